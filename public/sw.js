@@ -35,15 +35,10 @@ async function precache() {
   await cache.addAll(await bundlesOf(await cache.match('/')))
 }
 
-/** The entry page opens offline only together with the bundles that it names, and with those that both frames start with. */
+/** The entry page opens offline only together with the bundles that it names: its own, and those that both frames start with. */
 async function bundlesOf(entryPage) {
-  const links = [...(await entryPage.text()).matchAll(/(?:src|href)="(\/assets\/[^"]+)"/g)].map(([, path]) => path)
-  const ahead = links.find((path) => path.includes('/ahead-'))
-  if (ahead === undefined) return [...new Set(links)]
-  const response = (await caches.match(ahead)) ?? (await fetch(ahead))
-  const [start] = (await response.text()).split('const pages')
-  const files = [...start.matchAll(/"(assets\/[^"]+)"/g)].map(([, file]) => `/${file}`)
-  return [...new Set([...links, ...files])]
+  const links = (await entryPage.text()).matchAll(/(?:src|href)="(\/assets\/[^"]+)"/g)
+  return [...new Set(Array.from(links, ([, path]) => path))]
 }
 
 async function takeOver() {

@@ -1,37 +1,21 @@
-import { parse } from 'regexparam'
 import { useDeferredValue, useEffect } from 'react'
-import { matchRoute, useLocation } from 'wouter'
+import { useLocation } from 'wouter'
 import { loginPage as LoginPage } from '@/account/account-routes'
 import { useAuth } from '@/core/session/auth-provider'
 import { isStaffPath } from '@/core/links/staff-path'
-import { readStoredToken } from '@/core/access/stored-token'
 import { ErrorBoundary } from '@/core/loading/error-boundary'
-import { lazyPage, UntilLoaded } from '@/core/loading/lazy-page'
+import { UntilLoaded } from '@/core/loading/lazy-page'
 import { SessionLoader } from '@/core/loading/page-loader'
 import { UnreachablePage } from '@/core/shell/unreachable-page'
 import { usePageFocus } from '@/core/shell/use-page-focus'
 import { usePageTitle } from '@/core/shell/use-page-title'
 import { useTopOfPage } from '@/core/shell/use-top-of-page'
 import { site } from '@/core/site'
+import { GuestApp, PlayerApp, StaffApp } from '@/first-page'
 import { OnDemand, Pages } from '@/pages'
-import { playerRoutes, publicRoutes } from '@/routes'
-
-const PlayerApp = lazyPage(() => import('@/player-app'))
-const GuestApp = lazyPage(() => import('@/guest-app'))
-const StaffApp = lazyPage(() => import('@/staff-app'))
+import { publicRoutes } from '@/routes'
 
 const loadPlayerAppAhead = () => void PlayerApp.preload().catch(() => undefined)
-
-/** What the address names, loaded before anything is drawn: no frame first without its page. What doesn't come is asked for anew. */
-export async function loadFirstPage(): Promise<void> {
-  const path = location.pathname
-  const pages = isStaffPath(path)
-    ? [StaffApp]
-    : readStoredToken() === null
-      ? [path === '/challenges' ? GuestApp : LoginPage]
-      : [PlayerApp, playerRoutes.find((route) => matchRoute(parse, route.path, path)[0])?.page]
-  await Promise.allSettled(pages.map((page) => page?.preload()))
-}
 
 function useCanonicalLink(path: string): void {
   useEffect(() => {

@@ -1,41 +1,37 @@
 import '@/core/links/can-parse'
-import { startTransition } from 'react'
-import { createRoot } from 'react-dom/client'
-import { App } from '@/app'
-import { loadFirstPage } from '@/app-router'
-import { readAnswersAhead } from '@/core/api/answers-ahead'
-import { startNativeBridge } from '@/core/native/native-bridge'
-import { canonicalAddress } from '@/core/shell/canonical-host'
-import { importAgain } from '@/core/releases/import-again'
 import { keepInstallOffer } from '@/core/shell/install-offer'
+import { canonicalAddress } from '@/core/shell/canonical-host'
+import { startNativeBridge } from '@/core/native/native-bridge'
+import { importAgain } from '@/core/releases/import-again'
 import { meetPlayer } from '@/core/session/meet-player'
 import { wait } from '@/core/helpers/wait'
 import { site } from '@/core/site'
-import { startTexts } from '@/core/translation/i18n-provider'
-import { cn } from '@/kit/cn'
-import '@/fonts.css'
-import '@/styles.css'
+import { loadCatalogue, storedLanguage } from '@/core/translation/load-catalogue'
+import { loadFirstPage } from '@/first-page'
 
-/** The loading screen stays until the first page can be drawn whole; on a line that stands still, a part of it is better. */
+/** On a line that stands still, a part of the page is better than the loading screen. */
 const COMES_WITHIN = 4000
 
+/**
+ * The start, from the first file to the first page:
+ * 1. index.html draws the loading screen and names this file and the client's, which come side by side.
+ * 2. This one, small and without React's drawing part, asks for all that the first page needs: its files, the player's
+ *    texts, and what the platform knows.
+ * 3. When everything is there, the client draws the page, once and whole.
+ * 4. What runs beside the pages follows: the service worker, the search for new releases, links into the app.
+ */
 async function start(): Promise<void> {
-  readAnswersAhead()
-  const firstView = Promise.allSettled([startTexts, meetPlayer(), loadFirstPage()])
+  const client = importAgain(() => import('@/client'))
+  const firstView = Promise.allSettled([loadFirstPage(), meetPlayer(), loadCatalogue(storedLanguage())])
   await startNativeBridge()
-  // In tasks of their own, between which a slow phone answers: the first call of `cn` sorts all classes into their groups.
-  await wait(0)
-  cn()
+  const { drawClient } = await client
   await Promise.race([firstView, wait(COMES_WITHIN)])
-  const root = document.getElementById('root')
-  if (root === null) throw new Error('The entry page has no root element')
-  // Drawn in slices, between which the phone answers.
-  startTransition(() => createRoot(root).render(<App />))
+  drawClient()
   const { startBackground } = await importAgain(() => import('@/core/shell/background'))
   startBackground()
 }
 
-const canonical = canonicalAddress(location.href, site.host)
 keepInstallOffer()
+const canonical = canonicalAddress(location.href, site.host)
 if (canonical === null) void start()
 else location.replace(canonical)

@@ -247,7 +247,7 @@ test('a page that is opened without a connection says so, and comes by itself wi
 })
 
 test('a connection that broke off once leaves the sign-in page whole', async ({ page }) => {
-  await page.route(/assets\/login-page/, (route) => route.abort(), { times: 1 })
+  await page.route(/assets\/sign-in-/, (route) => route.abort(), { times: 1 })
   await page.goto('/')
   await page.getByTestId('tab-account').click()
   await page.getByTestId('input-account-id').fill('newcomer77')
@@ -260,7 +260,7 @@ test('whoever waits for a file that never comes can begin anew', async ({ page, 
   await signIn()
   await page.clock.install()
   let isStuck = true
-  await page.route(/player-app-.*\.js/, (route) => (isStuck ? undefined : route.continue()))
+  await page.route(/assets\/frame-/, (route) => (isStuck ? undefined : route.continue()))
   await page.goto('/', { waitUntil: 'commit' })
   await expect(async () => {
     await page.clock.runFor(5000)

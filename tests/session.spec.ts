@@ -1,7 +1,8 @@
 import type { BrowserContext, Page } from '@playwright/test'
 import type { Account } from '../platform/accounts'
+import { queryText } from '../src/core/api/api-path'
+import { playerRoutes } from '../src/routes'
 import { expect, test } from './fixtures'
-import { FIRST_READS } from '../tools/load-ahead'
 
 const me = '/api/auth/me'
 
@@ -213,13 +214,15 @@ test('tabs follow each other: another player takes over, signing out ends both',
   await expect(page.getByTestId('tab-account')).toBeVisible()
 })
 
-test('the pages use every answer that their start has asked for', async ({ page, signIn }) => {
-  const unused = () => page.evaluate(() => Object.keys(window.answersAhead ?? { 'nothing asked': true }))
-  await page.goto('/')
-  await expect.poll(unused, 'signing in').toEqual([])
+test('a start asks ahead for nothing that its page does not read', async ({ page, platform, signIn }) => {
   await signIn()
-  for (const path of Object.keys(FIRST_READS)) {
-    await page.goto(path)
-    await expect.poll(unused, path).toEqual([])
+  for (const { path, firstReads = [] } of playerRoutes) {
+    if (firstReads.length === 0) continue
+    await page.goto('/install-app')
+    await expect(page.getByTestId('button-sidebar-toggle')).toBeVisible()
+    platform.requests.all.length = 0
+    await page.evaluate((address) => history.pushState(null, '', address), path)
+    const reads = () => platform.requests.all.map((request) => request.path + queryText(request.query))
+    await expect.poll(reads, path).toEqual(expect.arrayContaining([...firstReads]))
   }
 })

@@ -1,7 +1,6 @@
-import { hashKey } from '@tanstack/react-query'
 import { useEffect, useState } from 'react'
 import { type AuthSettings, readSocialPlatforms, type SocialPlatform } from '@/account/sign-in/auth-settings'
-import { contentAhead } from '@/core/api/answers-ahead'
+import { earlyContent } from '@/core/api/early-answers'
 import { fetchFromPlatform } from '@/core/api/fetch-from-platform'
 import { isRecord } from '@/core/records/read-values'
 
@@ -15,17 +14,15 @@ async function read(path: string, signal: AbortSignal, take: (answer: unknown) =
   if (answer !== undefined && !signal.aborted) take(answer)
 }
 
-const known = (path: string) => contentAhead(hashKey([path]))
-
 function knownSettings(): AuthSettings | null {
-  const settings = known('/api/auth/settings')
+  const settings = earlyContent('/api/auth/settings')
   return isRecord(settings) ? settings : null
 }
 
 /** The sign-in methods that the operator offers right now. */
 export function useSignInMethods() {
   const [settings, setSettings] = useState(knownSettings)
-  const [platforms, setPlatforms] = useState<SocialPlatform[]>(() => readSocialPlatforms(known('/api/social-platforms')))
+  const [platforms, setPlatforms] = useState<SocialPlatform[]>(() => readSocialPlatforms(earlyContent('/api/social-platforms')))
 
   useEffect(() => {
     const unmounted = new AbortController()

@@ -5,8 +5,10 @@ const userChanged = createSignal()
 const playerLeft = createSignal()
 const sessionEnded = createSignal()
 
+export const USER_ADDRESS = '/api/auth/me'
+
 /** The read of the signed-in user, balance included: the session holds its answer, and reads again when it is marked stale. */
-export const sessionUserKey = ['/api/auth/me']
+export const sessionUserKey = [USER_ADDRESS]
 
 /** Somebody changed the signed-in user's data on the server. */
 export const requestUserRefresh = refreshWanted.raise

@@ -7,17 +7,15 @@ import {
   QueryClient,
   type QueryKey,
 } from '@tanstack/react-query'
-import { contentAhead } from '@/core/api/answers-ahead'
 import { keyToAddress } from '@/core/api/api-path'
+import { earlyContent } from '@/core/api/early-answers'
 import { isRefusal } from '@/core/api/request-failure'
 import { askApi } from '@/core/api/send-api-request'
-import { requestUserRefresh } from '@/core/access/session-events'
+import { requestUserRefresh, USER_ADDRESS } from '@/core/access/session-events'
 
 export async function defaultQueryFetcher({ queryKey }: { queryKey: QueryKey }): Promise<unknown> {
   return askApi('GET', keyToAddress(queryKey))
 }
-
-const SESSION_USER_KEYS: unknown[] = ['/api/auth/me', '/api/user']
 
 /** The signed-in user is the session's, not the cache's: asking for a fresh one is passed on to the session. */
 class ClientCache extends QueryClient {
@@ -25,7 +23,7 @@ class ClientCache extends QueryClient {
     filters?: InvalidateQueryFilters<TTaggedQueryKey>,
     options?: InvalidateOptions,
   ): Promise<void> {
-    if (filters?.queryKey !== undefined && SESSION_USER_KEYS.includes(filters.queryKey[0])) requestUserRefresh()
+    if (filters?.queryKey !== undefined && filters.queryKey[0] === USER_ADDRESS) requestUserRefresh()
     // A first read that is on its way goes on, and may know nothing of what has just changed.
     const underWay = this.getQueryCache().findAll({ ...filters, fetchStatus: 'fetching' }).filter(({ state }) => state.data === undefined)
     for (const query of underWay) {
@@ -65,10 +63,18 @@ export const queryClient = new ClientCache({
   },
 })
 
-// What is known as a page asks for it is drawn at once, as old content that the answer renews; but not where a page wants no old content.
+function contentAtStart(key: QueryKey): unknown {
+  try {
+    return earlyContent(keyToAddress(key))
+  } catch {
+    // The key of a read that still waits for an id names no address.
+  }
+}
+
+// What the start has read is drawn at once, as old content that the answer renews; but not where a page wants no old content.
 queryClient.getQueryCache().subscribe(({ type, query }) => {
   if (type !== 'added' || query.options.queryFn !== defaultQueryFetcher || query.options.gcTime === 0) return
-  const content = contentAhead(query.queryHash)
+  const content = contentAtStart(query.queryKey)
   if (content !== undefined) query.setData(content, { updatedAt: 0, manual: true })
 })
 

@@ -1,7 +1,6 @@
 import { CircleAlert, RotateCw, WifiOff } from 'lucide-react'
 import { Component, type ComponentProps, type ReactNode, useEffect, useEffectEvent } from 'react'
 import { FileMissing } from '@/core/releases/import-again'
-import { forgetFailedPages } from '@/core/loading/lazy-page'
 import { wait } from '@/core/helpers/wait'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
@@ -44,10 +43,6 @@ export class ErrorBoundary extends Component<ErrorBoundaryProps, ErrorBoundarySt
     if (this.hasTriedAgain && reasonOf(error) === 'failed before') location.reload()
   }
 
-  override componentWillUnmount(): void {
-    if (this.state.failure !== null) forgetFailedPages()
-  }
-
   override componentDidUpdate({ address }: ErrorBoundaryProps): void {
     if (this.state.failure === null || address === this.props.address) return
     this.hasTriedAgain = false
@@ -55,7 +50,6 @@ export class ErrorBoundary extends Component<ErrorBoundaryProps, ErrorBoundarySt
   }
 
   private drawAgain(): void {
-    forgetFailedPages()
     this.setState({ failure: null })
   }
 

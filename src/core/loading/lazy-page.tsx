@@ -1,68 +1,49 @@
-import { type ComponentType, type ReactNode, Suspense, use, useEffect, useReducer } from 'react'
+import { type ComponentType, createContext, type ReactNode, useContext, useEffect, useState } from 'react'
 import { failToLoad } from '@/core/releases/import-again'
 
 export interface LazyPage<Props = object> {
-  (props: Props): React.JSX.Element
+  (props: Props): ReactNode
   /** Loads the page's module ahead of time. */
   preload: () => Promise<void>
 }
 
-const failedPages = new Set<() => void>()
+const LoadingMark = createContext<ReactNode>(null)
 
-const boundaries = new Set<() => void>()
+/** What stands in place of the lazy pages in it until they have come. */
+export const UntilLoaded = ({ fallback, children }: { fallback: ReactNode; children: ReactNode }) => (
+  <LoadingMark value={fallback}>{children}</LoadingMark>
+)
 
 /**
- * Shows something else until the lazy pages in it have come. Left to itself, React keeps that for 300 ms at least;
- * drawn anew as a module arrives, the page stands as soon as it can.
+ * A page, or a large part of one, that loads when it is first shown, and can be tried again after a failed load.
+ * React's own `lazy` would show the loading mark for 300 ms at least, however fast the module comes.
  */
-export function UntilLoaded({ fallback, children }: { fallback: ReactNode; children: ReactNode }) {
-  'use no memo' // The same boundary once more would change nothing.
-  const [, drawAnew] = useReducer((times: number) => times + 1, 0)
-  useEffect(() => {
-    boundaries.add(drawAnew)
-    return () => void boundaries.delete(drawAnew)
-  }, [])
-  return <Suspense fallback={fallback}>{children}</Suspense>
-}
-
-/** Lets pages whose module didn't load try again. */
-export function forgetFailedPages(): void {
-  for (const forget of failedPages) forget()
-  failedPages.clear()
-}
-
-/** A page, or a large part of one, that loads when it is first shown, and can be tried again after a failed load. */
 export function lazyPage<Props extends object = object>(load: () => Promise<{ default: ComponentType<Props> }>): LazyPage<Props> {
-  let module: Promise<{ default: ComponentType<Props> }> | undefined
-  const forget = () => {
-    module = undefined
-  }
-  const start = () => {
-    if (module === undefined) {
-      const loading = load().catch(load).catch(failToLoad)
-      module = loading
-      loading.then(
-        // Marked like this, a page that came ahead of time shows at once, without a glimpse of the loading mark.
-        (value) => {
-          Object.assign(loading, { status: 'fulfilled', value })
-          for (const drawAnew of boundaries) drawAnew()
+  let loaded: ComponentType<Props> | undefined
+  let loading: Promise<void> | undefined
+  const preload = () =>
+    (loading ??= load()
+      .catch(load)
+      .catch(failToLoad)
+      .then(
+        (module) => {
+          loaded = module.default
         },
-        () => failedPages.add(forget),
-      )
-    }
-    return module
-  }
+        (error) => {
+          loading = undefined
+          throw error
+        },
+      ))
   function Page(props: Props) {
-    const Loaded = use(start()).default
-    return <Loaded {...props} />
+    const mark = useContext(LoadingMark)
+    const [Part, show] = useState(() => loaded)
+    const [failure, fail] = useState<{ error: unknown } | null>(null)
+    useEffect(() => {
+      if (Part === undefined) preload().then(() => show(() => loaded), (error: unknown) => fail({ error }))
+    }, [Part])
+    if (failure !== null) throw failure.error
+    return Part === undefined ? mark : <Part {...props} />
   }
-  Page.preload = async () => {
-    try {
-      await start()
-    } catch (error) {
-      forget()
-      throw error
-    }
-  }
+  Page.preload = preload
   return Page
 }

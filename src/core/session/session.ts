@@ -8,6 +8,7 @@ import {
   announceSessionEnd,
   announceSessionUserChange,
   onUserRefreshRequest,
+  USER_ADDRESS,
 } from '@/core/access/session-events'
 import { isCookieLeft, noteLeftCookie } from '@/core/access/session-cookie'
 import { signInCalls } from '@/core/session/sign-in-calls'
@@ -205,7 +206,7 @@ export class Session {
     const headers: Record<string, string> = { Authorization: `Bearer ${token}` }
     if (etag) headers['If-None-Match'] = etag
     // An unchanged record comes without a body.
-    const response = await fetchFromPlatform('/api/auth/me', { headers, signal })
+    const response = await fetchFromPlatform(USER_ADDRESS, { headers, signal })
     const isCurrent = () => era === this.era && heldToken === this.state.token
     if (this.isOvertaken(signIn) || (response.status === 304 && etag)) return true
     if (response.status === 401 || response.status === 403) {

@@ -1,6 +1,6 @@
-import { hashKey, useQuery } from '@tanstack/react-query'
+import { useQuery } from '@tanstack/react-query'
 import { createContext, type ReactNode, useContext } from 'react'
-import { contentAhead } from '@/core/api/answers-ahead'
+import { earlyContent } from '@/core/api/early-answers'
 import { fetchFromPlatform } from '@/core/api/fetch-from-platform'
 import { isRecord } from '@/core/records/read-values'
 
@@ -19,24 +19,24 @@ interface AppSettings {
   isSectionEnabled: (key: string) => boolean
 }
 
-const SETTINGS = ['/api/settings/public']
+const SETTINGS = '/api/settings/public'
 
 const SettingsContext = createContext<AppSettings>({ settings: null, isLoading: true, isSectionEnabled: () => true })
 
 async function readSettings(): Promise<PublicSettings> {
   // Refused settings hide nothing, and no page waits for another try.
-  const response = await fetchFromPlatform('/api/settings/public')
+  const response = await fetchFromPlatform(SETTINGS)
   return response.ok ? response.json() : { sections: {} }
 }
 
 function knownSettings(): PublicSettings | undefined {
-  const known = contentAhead(hashKey(SETTINGS))
+  const known = earlyContent(SETTINGS)
   return isRecord(known) ? known : undefined
 }
 
 export function AppSettingsProvider({ children }: { children: ReactNode }) {
   const { data, isPending } = useQuery({
-    queryKey: SETTINGS,
+    queryKey: [SETTINGS],
     queryFn: readSettings,
     // Known at the first drawing, sections that are switched off don't show for a moment.
     initialData: knownSettings,

@@ -2,16 +2,16 @@ import { createContext, type ReactNode, useContext, useEffect, useLayoutEffect, 
 import { safeStorage } from '@/core/storage/safe-storage'
 import type { TranslationKey } from '@/core/translation/english'
 import type { TextParameters } from '@/core/translation/fill-placeholders'
-import { cachedCatalogue, loadCatalogue, type TranslationCatalogue } from '@/core/translation/load-catalogue'
+import {
+  cachedCatalogue,
+  LANGUAGE_KEY,
+  loadCatalogue,
+  storedLanguage,
+  type TranslationCatalogue,
+} from '@/core/translation/load-catalogue'
 import { lookUp } from '@/core/translation/look-up'
 import { directionOf } from '@/core/translation/supported-languages'
 import { KitWordsContext, type KitWords } from '@/kit/kit-words'
-
-const LANGUAGE_KEY = 'jebo_language'
-const storedLanguage = () => safeStorage.local.get(LANGUAGE_KEY) || 'en'
-
-/** The texts of the player's language, without which a first page would be drawn in English for a moment. */
-export const startTexts: Promise<unknown> = loadCatalogue(storedLanguage())
 
 export interface I18n {
   language: string

@@ -1,5 +1,9 @@
 import { importAgain } from '@/core/releases/import-again'
+import { safeStorage } from '@/core/storage/safe-storage'
 import { supportedLanguages } from '@/core/translation/supported-languages'
+
+export const LANGUAGE_KEY = 'jebo_language'
+export const storedLanguage = () => safeStorage.local.get(LANGUAGE_KEY) || 'en'
 
 /** The texts of one interface language, from key to text. */
 export type TranslationCatalogue = Readonly<Record<string, string>>

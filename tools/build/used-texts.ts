@@ -1,15 +1,41 @@
+import { readdirSync, readFileSync } from 'node:fs'
+import { fileURLToPath } from 'node:url'
 import type { Plugin } from 'vite'
-import { englishCatalogue } from '../src/core/translation/english.ts'
-import { findStartModules, readModules, source } from './start-modules.ts'
+import { englishCatalogue } from '../../src/core/translation/english.ts'
+import { CLIENT, FIRST_PAGES, FRAME, SIGN_IN } from './start-modules.ts'
 
+const source = fileURLToPath(new URL('../../src/', import.meta.url))
 const TEXTS = /^(catalogues\/\w+|core\/translation\/english)\.ts$/
 const LATER = 'core/translation/later-texts'
 /** The platform names texts of these by itself, too, when it refuses a move. */
 const OF_A_GAME = /^(game|chess|backgammon|domino|tarneeb|baloot|languageduel)\./
+/** What a module brings along by itself, as opposed to what it loads later. */
+const IMPORTS = /^(?:import|export)\s(?!type\b)(?:[\w\s{},*]+?\sfrom\s)?'@\/([^']+)'/gm
 
 const allKeys = Object.keys(englishCatalogue)
 
-/** Where a module asks for a text: by a key that stands in quotes, or by one that is put together with something, as "chess.title" with the game. */
+/** The client's modules with their code, by their paths in `src/`. */
+function readModules(): Map<string, string> {
+  const files = readdirSync(source, { recursive: true, encoding: 'utf8' }).map((file) => file.replaceAll('\\', '/'))
+  const modules = files.filter((file) => /(?<!\.test)\.tsx?$/.test(file))
+  return new Map(modules.map((file) => [file, readFileSync(source + file, 'utf8')]))
+}
+
+/** The modules of which the client, its frame and the pages that a start most often opens are made. */
+function findStartModules(modules: ReadonlyMap<string, string>): ReadonlySet<string> {
+  const found = new Set([CLIENT, SIGN_IN, FRAME, ...FIRST_PAGES].map((file) => file.slice(source.length)))
+  for (const file of found) {
+    for (const [, name] of modules.get(file)?.matchAll(IMPORTS) ?? []) {
+      for (const next of [`${name}.ts`, `${name}.tsx`]) if (modules.has(next)) found.add(next)
+    }
+  }
+  return found
+}
+
+/**
+ * The texts that a module asks for: by a key that stands in quotes, or by one that is put together with something,
+ * as "chess.title" with the game.
+ */
 function keysIn(code: string): string[] {
   const named = new Set(Array.from(code.matchAll(/['"`]([\w.]+)['"`]/g), ([, key]) => key))
   const beginnings = Array.from(code.matchAll(/`(\w+\.[\w.]*)\$\{/g), ([, beginning = '']) => beginning)
@@ -35,9 +61,9 @@ function findUses() {
 }
 
 /**
- * The catalogues hold more texts than pages show: the others stay out of what phones have to load, and English ones that
- * no start shows come with the first module that names one.
- * It reads them line by line, so it has to come before every plugin that writes code anew.
+ * Leaves out of the catalogues what no page shows. English texts that no first page shows go into a file of their own,
+ * which comes with the first module that names one: a start in any language is 22 KB lighter.
+ * It reads the catalogues line by line, so it has to come before every plugin that writes code anew.
  */
 export function usedTextsOnly(): Plugin {
   let uses: ReturnType<typeof findUses>

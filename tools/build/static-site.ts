@@ -2,11 +2,11 @@ import { readdirSync, readFileSync } from 'node:fs'
 import { extname } from 'node:path'
 import { fileURLToPath } from 'node:url'
 import type { Plugin } from 'vite'
-import { site } from '../src/core/site.ts'
+import { site } from '../../src/core/site.ts'
 import { fillTemplate } from './fill-template.ts'
 import { coreSitemap, fullSitemap } from './sitemap.ts'
 
-const root = fileURLToPath(new URL('..', import.meta.url))
+const root = fileURLToPath(new URL('../..', import.meta.url))
 const staticFolder = `${root}static/`
 const fonts = ['arabic-400', 'arabic-700', 'latin-400', 'latin-700'].map((font) => `cairo-${font}-normal.woff2`)
 
