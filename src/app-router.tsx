@@ -1,4 +1,4 @@
-import { useDeferredValue, useEffect } from 'react'
+import { useEffect } from 'react'
 import { useLocation } from 'wouter'
 import { loginPage as LoginPage } from '@/account/account-routes'
 import { useAuth } from '@/core/session/auth-provider'
@@ -26,27 +26,18 @@ function useCanonicalLink(path: string): void {
 
 const isPublicPath = (path: string) => path === '/terms' || path === '/privacy' || path.startsWith('/auth/callback')
 
-/** The frame follows while the visitor fills in the form, which stands still until it is drawn. */
-function SignIn({ isDone }: { isDone: boolean }) {
+/** The frame follows while the visitor fills in the form. */
+function SignIn() {
   useEffect(() => {
     const timer = setTimeout(loadPlayerAppAhead, 2000)
     return () => clearTimeout(timer)
   }, [])
-  return (
-    <div className="contents" inert={isDone}>
-      <LoginPage />
-    </div>
-  )
+  return <LoginPage />
 }
 
 /** Which frame and which page an address shows. */
 export function AppRouter() {
   const { user, token, isLoading } = useAuth()
-  // A token that nobody has refused: the player is still signed in.
-  const due = isLoading ? 'loading' : user !== null ? 'inside' : token !== null ? 'unreachable' : 'outside'
-  // The frame is drawn in slices, between which a slow phone answers; who leaves is gone at once.
-  const drawn = useDeferredValue(due)
-  const shown = due === 'inside' ? drawn : due
   const [path] = useLocation()
   useCanonicalLink(path)
   useTopOfPage(path)
@@ -60,15 +51,8 @@ export function AppRouter() {
       </OnDemand>
     )
   }
-  if (path === '/challenges' && due === 'outside') {
-    return (
-      <OnDemand key="guest">
-        <GuestApp />
-      </OnDemand>
-    )
-  }
-  if (shown === 'loading') return <SessionLoader />
-  if (shown === 'inside' && user !== null) {
+  if (isLoading) return <SessionLoader />
+  if (user !== null) {
     return (
       <ErrorBoundary key={user.id}>
         <UntilLoaded fallback={<SessionLoader />}>
@@ -78,10 +62,18 @@ export function AppRouter() {
     )
   }
   if (isPublicPath(path)) return <Pages routes={publicRoutes} />
-  if (shown === 'unreachable') return <UnreachablePage />
+  // Nobody has refused the token: the player is still signed in.
+  if (token !== null) return <UnreachablePage />
+  if (path === '/challenges') {
+    return (
+      <OnDemand key="guest">
+        <GuestApp />
+      </OnDemand>
+    )
+  }
   return (
     <OnDemand key="login">
-      <SignIn isDone={user !== null} />
+      <SignIn />
     </OnDemand>
   )
 }

@@ -13,8 +13,9 @@ export const PlayerApp = lazyPage(() => import('@/player-app'))
 export const GuestApp = lazyPage(() => import('@/guest-app'))
 export const StaffApp = lazyPage(() => import('@/staff-app'))
 
-/** By these the frame writes the balance, and leaves out sections that are switched off. */
+/** By this the frame writes the balance. */
 const FRAME_READS = ['/api/transactions/deposit-config']
+/** Which sections are switched off. */
 const SETTINGS = '/api/settings/public'
 const SIGN_IN_READS = ['/api/auth/settings', '/api/social-platforms']
 

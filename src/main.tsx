@@ -21,7 +21,9 @@ const COMES_WITHIN = 4000
  * 4. What runs beside the pages follows: the service worker, the search for new releases, links into the app.
  */
 async function start(): Promise<void> {
-  const client = importAgain(() => import('@/client'))
+  // Not by `importAgain`: the pages build on this file, and a second copy of it would be another React.
+  const loadClient = () => import('@/client')
+  const client = loadClient().catch(loadClient)
   const firstView = Promise.allSettled([loadFirstPage(), meetPlayer(), loadCatalogue(storedLanguage())])
   await startNativeBridge()
   const { drawClient } = await client

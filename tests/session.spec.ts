@@ -214,6 +214,16 @@ test('tabs follow each other: another player takes over, signing out ends both',
   await expect(page.getByTestId('tab-account')).toBeVisible()
 })
 
+test('what a start has asked for is not asked again by its page', async ({ page, platform, signIn }) => {
+  const timesAsked = (...paths: string[]) => paths.map((path) => platform.requests.of('GET', path).length)
+  await page.goto('/', { waitUntil: 'networkidle' })
+  expect(timesAsked('/api/settings/public', '/api/auth/settings', '/api/social-platforms')).toEqual([1, 1, 1])
+  await signIn()
+  platform.requests.all.length = 0
+  await page.goto('/wallet', { waitUntil: 'networkidle' })
+  expect(timesAsked('/api/settings/public', me, '/api/project-currency/wallet')).toEqual([1, 1, 1])
+})
+
 test('a start asks ahead for nothing that its page does not read', async ({ page, platform, signIn }) => {
   await signIn()
   for (const { path, firstReads = [] } of playerRoutes) {

@@ -27,8 +27,10 @@ export function earlyFiles(): Plugin {
           attrs: { ...attrs, crossorigin: true, href: `/${file}` },
         })
         return [
+          // Not yet as style sheets, for which the loading screen would wait.
           ...styles.map((file) => link(file, { rel: 'preload', as: 'style' })),
-          ...[...client].map(({ fileName }) => link(fileName, { rel: 'modulepreload' })),
+          // The small start script goes first.
+          ...[...client].map(({ fileName }) => link(fileName, { rel: 'modulepreload', fetchpriority: 'low' })),
           ...kept.map(({ fileName }) => link(fileName, { rel: 'offline' })),
         ]
       },

@@ -3,7 +3,7 @@ import { useEffect, useRef, useState } from 'react'
 const STEPS = 60
 
 /** Counts up to the target once the marked element has come into view; at once where motion isn't wanted. */
-export function useCountUp(target: number, duration: number) {
+export function useCountUp(target: number, duration = 2000) {
   const ref = useRef<HTMLDivElement>(null)
   const [step, setStep] = useState(0)
 

@@ -4,16 +4,9 @@ import { PreferencesCard } from '@/account/settings/preferences/preferences-card
 import { BlockedMutedCard } from '@/account/settings/privacy/blocked-muted-card'
 import { PrivacyVisibilityCard } from '@/account/settings/privacy/privacy-visibility-card'
 import { ContactVerificationCard } from '@/account/settings/profile/contact-verification-card'
-import { ProfileForm } from '@/account/settings/profile/profile-form'
-import { ProfilePictures } from '@/account/settings/profile/profile-pictures'
-import { LoginHistoryCard } from '@/account/settings/security/login-history-card'
-import { PasswordCard } from '@/account/settings/security/password-card'
-import { SessionsCard } from '@/account/settings/security/sessions-card'
-import { TwoFactorCard } from '@/account/settings/security/two-factor-card'
-import { WithdrawalPasswordCard } from '@/account/settings/security/withdrawal-password-card'
-import { useAuth } from '@/core/session/auth-provider'
+import { ProfileCard } from '@/account/settings/profile/profile-card'
+import { SecurityTab } from '@/account/settings/security/security-tab'
 import { useI18n } from '@/core/translation/i18n-provider'
-import { Card, CardContent } from '@/kit/card'
 import { Page, PageHeader } from '@/kit/page'
 import { Tabs, TabsContent, TabsHeading, TabsList, TabsTrigger } from '@/kit/tabs'
 
@@ -26,7 +19,6 @@ const tabs = [
 
 export default function SettingsPage() {
   const { t } = useI18n()
-  const { user } = useAuth()
   const [tab, setTab] = useState<string>('profile')
   return (
     <Page>
@@ -50,14 +42,7 @@ export default function SettingsPage() {
         </TabsList>
         {tabs.map(({ value, label }) => value === tab && <TabsHeading key={value}>{t(label)}</TabsHeading>)}
         <TabsContent value="profile" className="flex flex-col gap-6">
-          {user !== null && (
-            <Card className="gap-5 overflow-hidden pt-0 sm:pt-0">
-              <ProfilePictures user={user} />
-              <CardContent>
-                <ProfileForm user={user} />
-              </CardContent>
-            </Card>
-          )}
+          <ProfileCard />
           <ContactVerificationCard />
         </TabsContent>
         <TabsContent value="preferences">
@@ -67,12 +52,8 @@ export default function SettingsPage() {
           <PrivacyVisibilityCard />
           <BlockedMutedCard />
         </TabsContent>
-        <TabsContent value="security" className="flex flex-col gap-6">
-          <PasswordCard />
-          <TwoFactorCard />
-          <SessionsCard />
-          <LoginHistoryCard />
-          <WithdrawalPasswordCard />
+        <TabsContent value="security">
+          <SecurityTab />
         </TabsContent>
       </Tabs>
     </Page>

@@ -117,6 +117,8 @@ export function readResult(answer: unknown) {
   }
 }
 
+export type AgentDataQueryResult = ReturnType<typeof readResult>
+
 export function readReply(answer: unknown) {
   const { reply, intent, intentConfidence, actions, source, generatedAt } = recordOf(answer)
   const names = readList(actions, (action) => readText(recordOf(action).action) || undefined)

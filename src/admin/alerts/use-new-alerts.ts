@@ -24,7 +24,7 @@ const usualWords = ({ id, title, message, severity, type }: AdminAlert): AlertTe
   message,
   sound: severityLook(severity).sound,
   noticeTitle: title,
-  // Thirty players who write to support get one toast, of the newest message: thirty would cover the screen.
+  // When thirty players write to support, staff see one toast, with the newest message: thirty would cover the screen.
   tag: type === 'support_message' ? 'jebo-admin-support' : `jebo-admin-alert-${id}`,
 })
 

@@ -25,7 +25,7 @@ const linkStyle = [
   'after:absolute after:-inset-2 hover:decoration-solid',
 ].join(' ')
 
-/** For a press that pays a player out: only if the account's status is known, and the one that stands beside its name. */
+/** For a press that pays a player out: it goes out only if the account's status is known, and still the one beside its name. */
 export function useStandingTerms(player: string): Terms {
   const { localized } = useI18n()
   const cache = useQueryClient()

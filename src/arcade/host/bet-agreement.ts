@@ -29,8 +29,8 @@ export interface BetQuestion {
 }
 
 /**
- * Asks the player before a game bets. Once a bet that got a yes has been taken, further ones up to its sum go through
- * unasked, nine times that sum in all; those that come before wait.
+ * Asks the player before a game bets. A yes also covers later bets that are no higher, together up to nine times the
+ * agreed sum. While the agreed bet is on its way, others wait.
  */
 export class BetAgreement {
   private agreed = { sum: 0, left: 0 }

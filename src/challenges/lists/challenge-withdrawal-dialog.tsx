@@ -44,7 +44,7 @@ export function ChallengeWithdrawalDialog({ challengeId, open, onOpenChange, onW
   const challenge = challenges?.find(({ id }) => id === challengeId)
   if (challenge === undefined) return null
   return (
-    <WithdrawalQuestion
+    <WithdrawConfirmContent
       challenge={challenge}
       open={open && isUnderWay(challenge)}
       onClose={close}
@@ -53,14 +53,14 @@ export function ChallengeWithdrawalDialog({ challengeId, open, onOpenChange, onW
   )
 }
 
-interface WithdrawalQuestionProps {
+interface WithdrawConfirmContentProps {
   challenge: Challenge
   open: boolean
   onClose: () => void
   onWithdrawn: () => void
 }
 
-function WithdrawalQuestion({ challenge, open, onClose, onWithdrawn }: WithdrawalQuestionProps) {
+function WithdrawConfirmContent({ challenge, open, onClose, onWithdrawn }: WithdrawConfirmContentProps) {
   const { t, localized } = useI18n()
   const { user } = useAuth()
   const cache = useQueryClient()

@@ -45,8 +45,10 @@ const readSeason = withId((season, id) => ({
   endDate: textOf(season.endDate),
 }))
 
+export type SeasonRankingEntry = Read<typeof readSeasonEntry>
+
 /** An entry of a season keeps the player's name and picture in a record of its own. */
-function readSeasonEntry(value: unknown): LeaderboardEntry | undefined {
+function readSeasonEntry(value: unknown) {
   const entry = recordOf(value)
   return readEntry({ ...recordOf(entry.user), ...entry, id: entry.userId })
 }
@@ -63,7 +65,7 @@ export const activeSeasonQuery = queryOptions<unknown, Error, Season | null>({
 
 interface SeasonLeaderboard {
   season: Season | null
-  leaderboard: LeaderboardEntry[]
+  leaderboard: SeasonRankingEntry[]
 }
 
 export const seasonLeaderboardQuery = (id: string) =>
@@ -74,6 +76,8 @@ export const seasonLeaderboardQuery = (id: string) =>
       return { season: readSeason(season) ?? null, leaderboard: readList(leaderboard, readSeasonEntry) }
     },
   })
+
+type SeasonPlayerStats = Read<typeof readSeasonStats>
 
 function readSeasonStats(answer: unknown) {
   const stats = recordOf(answer)
@@ -87,4 +91,4 @@ function readSeasonStats(answer: unknown) {
 }
 
 export const ownSeasonStatsQuery = (id: string) =>
-  queryOptions({ queryKey: ['/api/me/seasons', id, 'stats'], select: readSeasonStats })
+  queryOptions<unknown, Error, SeasonPlayerStats>({ queryKey: ['/api/me/seasons', id, 'stats'], select: readSeasonStats })

@@ -9,10 +9,10 @@ import { winRate } from '@/competition/win-rate'
 import { RankMark } from '@/competition/ranks/rank-mark'
 import {
   activeSeasonQuery,
-  type LeaderboardEntry,
   ownSeasonStatsQuery,
   type Season,
   seasonLeaderboardQuery,
+  type SeasonRankingEntry,
   seasonsQuery,
 } from '@/competition/ranks/ranking-records'
 import { daysRemaining } from '@/competition/ranks/season-rules'
@@ -177,7 +177,7 @@ function OwnFigures({ id }: { id: string }) {
   )
 }
 
-function SeasonRow({ entry }: { entry: LeaderboardEntry }) {
+function SeasonRow({ entry }: { entry: SeasonRankingEntry }) {
   const { t, language } = useI18n()
   const { user } = useAuth()
   const [, navigate] = useLocation()

@@ -10,9 +10,11 @@ test('asking for a fresh user reaches the session once, other keys do not', () =
   })
   void queryClient.invalidateQueries({ queryKey: ['/api/auth/me'] })
   expect(requests).toBe(1)
+  void queryClient.invalidateQueries({ queryKey: ['/api/user'] })
+  expect(requests).toBe(2)
   void queryClient.invalidateQueries({ queryKey: ['/api/users/search'] })
   void queryClient.invalidateQueries()
-  expect(requests).toBe(1)
+  expect(requests).toBe(2)
   stop()
 })
 

@@ -17,13 +17,15 @@ export async function defaultQueryFetcher({ queryKey }: { queryKey: QueryKey }):
   return askApi('GET', keyToAddress(queryKey))
 }
 
+const SESSION_USER_KEYS: unknown[] = [USER_ADDRESS, '/api/user']
+
 /** The signed-in user is the session's, not the cache's: asking for a fresh one is passed on to the session. */
 class ClientCache extends QueryClient {
   override invalidateQueries<TTaggedQueryKey extends QueryKey = QueryKey>(
     filters?: InvalidateQueryFilters<TTaggedQueryKey>,
     options?: InvalidateOptions,
   ): Promise<void> {
-    if (filters?.queryKey !== undefined && filters.queryKey[0] === USER_ADDRESS) requestUserRefresh()
+    if (filters?.queryKey !== undefined && SESSION_USER_KEYS.includes(filters.queryKey[0])) requestUserRefresh()
     // A first read that is on its way goes on, and may know nothing of what has just changed.
     const underWay = this.getQueryCache().findAll({ ...filters, fetchStatus: 'fetching' }).filter(({ state }) => state.data === undefined)
     for (const query of underWay) {

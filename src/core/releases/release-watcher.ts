@@ -7,14 +7,14 @@ import { recordOf, shownText } from '@/core/records/read-values'
 
 const CHECK_EVERY = 60_000
 
-/** An empty text where the server names no such version or address. */
 function readRelease(answer: unknown) {
   const release = recordOf(recordOf(answer).release)
   const info = {
     webVersion: shownText(release.webVersion),
-    nativeLatestVersion: shownText(release.nativeLatestVersion),
-    nativeUpdateUrlAndroid: shownText(release.nativeUpdateUrlAndroid),
-    nativeUpdateUrlIos: shownText(release.nativeUpdateUrlIos),
+    releasedAt: shownText(release.releasedAt),
+    nativeLatestVersion: shownText(release.nativeLatestVersion) || null,
+    nativeUpdateUrlAndroid: shownText(release.nativeUpdateUrlAndroid) || null,
+    nativeUpdateUrlIos: shownText(release.nativeUpdateUrlIos) || null,
     forceNativeUpdate: release.forceNativeUpdate === true,
   }
   return info.webVersion === '' ? null : info
@@ -32,11 +32,11 @@ async function fetchReleaseInfo(): Promise<ReleaseInfo | null> {
   }
 }
 
-function storeAddress(release: ReleaseInfo): string {
+function storeAddress(release: ReleaseInfo): string | null {
   const { isNative, platform } = nativeBridge()
-  if (!isNative) return ''
+  if (!isNative) return null
   if (platform === 'android') return release.nativeUpdateUrlAndroid
-  return platform === 'ios' ? release.nativeUpdateUrlIos : ''
+  return platform === 'ios' ? release.nativeUpdateUrlIos : null
 }
 
 let announcedNativeVersion: string | null = null
@@ -44,7 +44,7 @@ let announcedNativeVersion: string | null = null
 async function checkNativeUpdate(release: ReleaseInfo): Promise<void> {
   const { nativeLatestVersion } = release
   const url = storeAddress(release)
-  if (nativeLatestVersion === '' || url === '') return
+  if (nativeLatestVersion === null || url === null) return
   try {
     const { app, browser } = nativeBridge()
     if (compareVersions(await app.installedVersion(), nativeLatestVersion) >= 0) return

@@ -1,22 +1,23 @@
 import { Clock } from 'lucide-react'
 import { useI18n } from '@/core/translation/i18n-provider'
 import type { PieceColor } from '@/games/chess/board-squares'
-import { formatChessClock, isCriticalTime, isLowTime } from '@/games/chess/chess-clock'
+import { formatChessClock } from '@/games/chess/chess-clock'
 import { cn } from '@/kit/cn'
 
 interface ChessClockFaceProps {
   /** Seconds. */
   time: number
   isActive: boolean
+  isLow: boolean
+  isCritical: boolean
   color: PieceColor
 }
 
 /** The faces keep the colours of their pieces in both themes. */
 const faces = { w: 'light bg-card text-foreground', b: 'dark bg-background text-foreground' } as const
 
-export function ChessClockFace({ time, isActive, color }: ChessClockFaceProps) {
+export function ChessClockFace({ time, isActive, isLow, isCritical, color }: ChessClockFaceProps) {
   const { t } = useI18n()
-  const [isLow, isCritical] = [isLowTime(time), isCriticalTime(time)]
   return (
     <div
       data-testid={`timer-${color}`}

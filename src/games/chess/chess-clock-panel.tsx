@@ -1,6 +1,6 @@
 import { useEffect, useRef } from 'react'
 import type { PieceColor } from '@/games/chess/board-squares'
-import { stepLowTimeWarning } from '@/games/chess/chess-clock'
+import { isCriticalTime, isLowTime, stepLowTimeWarning } from '@/games/chess/chess-clock'
 import { ChessClockFace } from '@/games/chess/chess-clock-face'
 import { chessSounds } from '@/games/chess/chess-sounds'
 import { Card } from '@/kit/card'
@@ -20,7 +20,13 @@ export function ChessClockPanel(props: ChessClockPanelProps) {
   useLowTimeWarning(times[playerColor], isGameActive)
 
   const clock = (color: PieceColor) => (
-    <ChessClockFace time={times[color]} isActive={isGameActive && currentTurn === color} color={color} />
+    <ChessClockFace
+      time={times[color]}
+      isActive={isGameActive && currentTurn === color}
+      isLow={isLowTime(times[color])}
+      isCritical={isCriticalTime(times[color])}
+      color={color}
+    />
   )
   return (
     <Card className="justify-between gap-4 p-3 sm:p-3 lg:gap-8">

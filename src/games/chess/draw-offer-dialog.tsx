@@ -7,6 +7,8 @@ interface DrawOfferDialogProps {
   isOpen: boolean
   onAccept: () => void
   onDecline: () => void
+  /** Not shown: a match has one opponent. */
+  opponentName?: string
 }
 
 /** Beside the board, never over it: the offer may come just as the player is about to move. */

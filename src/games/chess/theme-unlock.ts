@@ -2,7 +2,7 @@ import type { User } from '@/core/session/user'
 import type { BoardTheme, ThemeUnlockRule } from '@/games/chess/board-themes'
 
 /** What the unlock rules may read of the signed-in player; a missing number counts as 0. */
-type ThemeUnlockStats = Pick<
+export type ThemeUnlockStats = Pick<
   User,
   'gamesPlayed' | 'gamesWon' | 'currentWinStreak' | 'longestWinStreak' | 'vipLevel' | 'chessWon' | 'chessPlayed'
 >

@@ -6,7 +6,7 @@ export interface GameChatMessage {
   senderAvatar?: string
   message: string
   isQuickMessage: boolean
-  /** A date-time text. */
+  /** A date-time text; a challenge's room may send milliseconds. */
   createdAt: string
 }
 

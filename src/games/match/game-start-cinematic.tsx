@@ -5,23 +5,31 @@ import { Duel, TeamDuel } from '@/games/match/cinematic-lineup'
 import type { CinematicPlayer } from '@/games/match/cinematic-player'
 import styles from '@/games/match/game-start-cinematic.module.css'
 import { holdsFocus } from '@/games/match/focus-board'
-import type { MatchGame } from '@/games/match/match-games'
 import { StartParticles } from '@/games/match/start-particles'
 import { useStartTimeline } from '@/games/match/start-timeline'
 import { cn } from '@/kit/cn'
 
-const PRESETS: Readonly<Record<MatchGame['key'], { icon: string; name: string; nameAr: string }>> = {
-  chess: { icon: '♟️', name: 'Chess', nameAr: 'شطرنج' },
+interface GamePreset {
+  icon: string
+  name: string
+  nameAr: string
+}
+
+const chess: GamePreset = { icon: '♟️', name: 'Chess', nameAr: 'شطرنج' }
+
+const presets: Readonly<Record<string, GamePreset>> = {
+  chess,
   backgammon: { icon: '🎲', name: 'Backgammon', nameAr: 'طاولة' },
   domino: { icon: '🁣', name: 'Domino', nameAr: 'دومينو' },
   tarneeb: { icon: '🃏', name: 'Tarneeb', nameAr: 'طرنيب' },
   baloot: { icon: '🂡', name: 'Baloot', nameAr: 'بلوت' },
 }
 
+const TEAM_GAMES = ['tarneeb', 'baloot']
 const SKIP_KEYS = ['Enter', ' ', 'Escape']
 
 interface GameStartCinematicProps {
-  gameType: MatchGame['key']
+  gameType: string
   player: CinematicPlayer
   opponent?: CinematicPlayer
   teams?: readonly [readonly CinematicPlayer[], readonly CinematicPlayer[]]
@@ -37,7 +45,8 @@ export function GameStartCinematic(props: GameStartCinematicProps) {
   if (phase === 'done') return null
 
   const isIn = phase !== 'enter'
-  const preset = PRESETS[gameType]
+  const isTeamGame = TEAM_GAMES.includes(gameType)
+  const preset = presets[gameType] ?? chess
   const skipByKey = (event: KeyboardEvent) => {
     if (!SKIP_KEYS.includes(event.key)) return
     event.preventDefault()
@@ -73,7 +82,8 @@ export function GameStartCinematic(props: GameStartCinematicProps) {
           <span aria-hidden>{preset.icon}</span>
           {localized(preset.name, preset.nameAr)}
         </p>
-        {teams ? <TeamDuel teams={teams} phase={phase} /> : <Duel player={player} opponent={opponent} phase={phase} />}
+        {!isTeamGame && <Duel player={player} opponent={opponent} phase={phase} />}
+        {isTeamGame && teams && <TeamDuel teams={teams} phase={phase} />}
         <div className="flex h-[min(7rem,19dvh)] items-center justify-center" aria-hidden>
           {phase === 'countdown' && (
             <span key={count} className={styles.count}>

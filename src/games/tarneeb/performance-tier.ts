@@ -20,7 +20,7 @@ export function performanceTier({ prefersLessMotion, cores, memory, width, userA
   return cores >= 8 && memory >= 8 ? 'ultra' : 'standard'
 }
 
-function detectTarneebPerformanceTier(): PerformanceTier {
+export function detectTarneebPerformanceTier(): PerformanceTier {
   const memory: unknown = 'deviceMemory' in navigator ? navigator.deviceMemory : undefined
   return performanceTier({
     prefersLessMotion: matchMedia('(prefers-reduced-motion: reduce)').matches,

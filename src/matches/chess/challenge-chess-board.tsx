@@ -57,8 +57,12 @@ interface ChallengeChessBoardProps {
   onMove: (move: ChallengeChessMove) => void
   /** "finished" ends the game on the board. */
   status?: string
+  /** Seconds for each turn, after which the board moves by itself; 0 for a turn without end. */
+  turnTimeLimit?: number
   /** When the turn began, by the server's clock; without it the time runs from when the board first shows the turn. */
   turnStartedAtMs?: number
+  /** The countdown lies on the board's upper edge; otherwise it stands above the board. */
+  compactTopArea?: boolean
   /** Seconds on the mover's clock, where it can end the match before the turn's time ends. */
   clockLeft?: number
   /** The move before the first position shown; later moves are found by comparing positions. */
@@ -76,7 +80,7 @@ const colorOf = (side: Side): PieceColor => (side === 'black' ? 'b' : 'w')
 /** The chess board of wager matches. It draws the position that it is given, and never a move ahead. */
 export function ChallengeChessBoard(props: ChallengeChessBoardProps) {
   const { gameState, currentTurn, isMyTurn, isSpectator, onMove, status } = props
-  const { playedMeanwhile = [], clockLeft = Infinity } = props
+  const { turnTimeLimit = CHESS_MOVE_LIMIT, compactTopArea = false, playedMeanwhile = [], clockLeft = Infinity } = props
   const i18n = useI18n()
   const { t, localized } = i18n
   const [theme] = useState(storedBoardTheme)
@@ -130,14 +134,14 @@ export function ChallengeChessBoard(props: ChallengeChessBoardProps) {
   }
 
   const isCounting = !isFinished && Boolean(currentTurn)
-  const turn = JSON.stringify([currentTurn, status, fen])
+  const turn = JSON.stringify([currentTurn, status, turnTimeLimit, fen])
   const secondsLeft = useSecondsLeft({
-    turn: isCounting ? turn : null,
+    turn: isCounting && turnTimeLimit > 0 ? turn : null,
     isPlayedAtEnd: mayMove,
-    limit: CHESS_MOVE_LIMIT,
+    limit: turnTimeLimit,
     startedAt: props.turnStartedAtMs,
   })
-  const isTimeOut = isCounting && secondsLeft === 0
+  const isTimeOut = isCounting && turnTimeLimit > 0 && secondsLeft === 0
   useAutoMove(
     turn,
     isTimeOut && mayMove ? (serverMoves.length > 0 ? serverMoves : localMoves(position, side)) : null,
@@ -149,7 +153,7 @@ export function ChallengeChessBoard(props: ChallengeChessBoardProps) {
     },
   )
 
-  const willAutoMove = mayMove && secondsLeft <= LOW_TIME && secondsLeft <= clockLeft
+  const willAutoMove = mayMove && turnTimeLimit > 0 && secondsLeft <= LOW_TIME && secondsLeft <= clockLeft
   const shownSeconds = Math.min(secondsLeft, clockLeft)
   const movedByBoard = autoMove?.fen === fen ? null : autoMove
   const notice = willAutoMove
@@ -209,6 +213,7 @@ export function ChallengeChessBoard(props: ChallengeChessBoardProps) {
 
   return (
     <div className="flex flex-col gap-1" style={{ '--slide-time': `${SLIDE_TIME}ms` } as CSSProperties}>
+      {!compactTopArea && clock && <div className="flex justify-center">{clock}</div>}
       <MissingPieces board={board} side={rowsFor} />
       <BoardFrame
         viewer={viewer}
@@ -237,7 +242,9 @@ export function ChallengeChessBoard(props: ChallengeChessBoardProps) {
             </p>
           </div>
         )}
-        {clock && <div className="pointer-events-none absolute inset-x-0 -top-6 z-10 flex justify-center">{clock}</div>}
+        {compactTopArea && clock && (
+          <div className="pointer-events-none absolute inset-x-0 -top-6 z-10 flex justify-center">{clock}</div>
+        )}
       </BoardFrame>
       <MissingPieces board={board} side={otherSide(rowsFor)} />
       <TableStatus

@@ -107,6 +107,7 @@ function Match({ challenge, match }: { challenge: Challenge; match: ChallengeMat
         {!scene.isSpectator && !wasOver && (
           <MatchVoiceChat
             challengeId={challenge.id}
+            isEnabled
             role="player"
             isMicMuted={voice.isMicMuted}
             peerAudioMutedOverride={voice.mutedPlayers}

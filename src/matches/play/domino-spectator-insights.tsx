@@ -1,41 +1,54 @@
+import type { ChallengePlayer } from '@/challenges/challenge-records'
+import { isRecord } from '@/core/records/read-values'
 import { useI18n } from '@/core/translation/i18n-provider'
-import type { DominoEndgameSummary, DominoScoreRow } from '@/games/domino/domino-summaries'
+import type { DominoEndgameSummary, DominoScoreRow, DominoTimelineEntry } from '@/games/domino/domino-summaries'
 import { Avatar } from '@/kit/avatar'
 import { Badge } from '@/kit/badge'
 import { Card, CardContent, CardHeader, CardTitle } from '@/kit/card'
 import { StatTile } from '@/kit/page'
 import { Spinner } from '@/kit/spinner'
-import { toDominoBoardState } from '@/matches/domino/domino-adapters'
-import { dominoEnding, dominoScores, dominoTimeline, roomRefusalText } from '@/matches/table/domino-texts'
-import type { PlayScene } from '@/matches/table/play-scene'
+
+interface DominoSpectatorInsightsProps {
+  spectatorCount: number
+  totalMoves: number | undefined
+  currentTurn: string | undefined
+  gameStatus: string | undefined
+  boardState: unknown
+  player1: ChallengePlayer | null
+  player2: ChallengePlayer | null
+  timeline: readonly DominoTimelineEntry[]
+  scoreRows: readonly DominoScoreRow[]
+  endgameSummary: DominoEndgameSummary
+  dominoResyncing: boolean
+  dominoMoveError: string | null
+}
 
 const MOST_ROWS = 4
 const MOST_ENTRIES = 6
 
 /** For spectators of a domino match: its figures, scores and last moves. */
-export function DominoSpectatorInsights({ scene }: { scene: PlayScene }) {
-  const i18n = useI18n()
-  const { t, localized } = i18n
-  const { challenge, session, room } = scene
-  const timeline = dominoTimeline(scene, i18n)
-  const ending = dominoEnding(scene, i18n)
-  const hasEndCard = room.isResyncing || room.moveRefusal !== null || ending.isFinished
+export function DominoSpectatorInsights(props: DominoSpectatorInsightsProps) {
+  const { spectatorCount, totalMoves = 0, boardState, player1, player2, currentTurn, gameStatus } = props
+  const { scoreRows, timeline, endgameSummary, dominoResyncing, dominoMoveError } = props
+  const { t, localized } = useI18n()
+  const tiles = isRecord(boardState) && Array.isArray(boardState.boardTiles) ? boardState.boardTiles.length : 0
+  const hasEndCard = dominoResyncing || dominoMoveError !== null || endgameSummary.isFinished
   return (
     <div className="flex flex-col gap-3" data-testid="domino-spectator-insights">
       <div className="grid grid-cols-3 gap-2 *:p-3">
-        <StatTile label={localized('Viewers', 'المشاهدون')} value={session?.spectatorCount ?? 0} />
-        <StatTile label={localized('Moves', 'الحركات')} value={session?.totalMoves ?? 0} />
-        <StatTile label={t('domino.tiles')} value={toDominoBoardState(room.view)?.boardTiles.length ?? 0} />
+        <StatTile label={localized('Viewers', 'المشاهدون')} value={spectatorCount} />
+        <StatTile label={localized('Moves', 'الحركات')} value={totalMoves} />
+        <StatTile label={t('domino.tiles')} value={tiles} />
       </div>
       <Card>
         <CardContent className="flex flex-col gap-3 pt-4">
-          {[challenge.player1, challenge.player2].map((player) => player && (
+          {[player1, player2].map((player) => player && (
             <div key={player.id} className="flex min-w-0 items-center gap-2.5">
               <Avatar src={player.avatarUrl} name={player.username || '?'} size={32} />
               <span dir="auto" className="min-w-0 flex-1 truncate text-sm font-medium">
                 {player.username}
               </span>
-              {scene.isPlaying && player.id === session?.currentTurn && (
+              {gameStatus === 'playing' && player.id === currentTurn && (
                 <span className="size-2.5 rounded-full bg-success" role="img" aria-label={localized('is playing', 'يلعب الآن')} />
               )}
             </div>
@@ -47,7 +60,7 @@ export function DominoSpectatorInsights({ scene }: { scene: PlayScene }) {
           <CardTitle>{t('domino.score')}</CardTitle>
         </CardHeader>
         <CardContent className="flex flex-col gap-3">
-          <ScoreBars rows={dominoScores(scene, i18n)} />
+          <ScoreBars rows={scoreRows} />
         </CardContent>
       </Card>
       <Card>
@@ -76,13 +89,13 @@ export function DominoSpectatorInsights({ scene }: { scene: PlayScene }) {
             <CardTitle>{t('domino.gameOver')}</CardTitle>
           </CardHeader>
           <CardContent className="flex flex-col gap-1 text-sm">
-            {room.isResyncing && (
+            {dominoResyncing && (
               <p role="status" className="flex items-center gap-2 text-muted-foreground">
                 <Spinner /> {t('common.reconnecting')}
               </p>
             )}
-            {room.moveRefusal && <p className="text-destructive-text">{roomRefusalText(room.moveRefusal, true, i18n)}</p>}
-            {ending.isFinished && <Ending summary={ending} />}
+            {dominoMoveError && <p className="text-destructive-text">{dominoMoveError}</p>}
+            {endgameSummary.isFinished && <Ending summary={endgameSummary} />}
           </CardContent>
         </Card>
       )}

@@ -1,7 +1,9 @@
 import { useQuery } from '@tanstack/react-query'
 import { supportsQuery } from '@/challenges/challenge-reads'
 import type { ChallengeSupport } from '@/challenges/challenge-records'
+import { useI18n } from '@/core/translation/i18n-provider'
 import { cn } from '@/kit/cn'
+import { toDominoBoardState } from '@/matches/domino/domino-adapters'
 import { ActionRow } from '@/matches/play/action-row'
 import { DominoScoreStrip } from '@/matches/play/domino-score-strip'
 import { DominoSpectatorInsights } from '@/matches/play/domino-spectator-insights'
@@ -9,7 +11,7 @@ import { MatchChat } from '@/matches/play/match-chat'
 import type { ChallengeMatch } from '@/matches/play/use-challenge-match'
 import { MatchSidePanel } from '@/matches/side-panel/match-side-panel'
 import { BoardLane } from '@/matches/table/board-lane'
-import { dominoScores } from '@/matches/table/domino-texts'
+import { dominoEnding, dominoScores, dominoTimeline, roomRefusalText } from '@/matches/table/domino-texts'
 import { ParticipantCards } from '@/matches/table/participant-cards'
 import { hasPlayerBars, type PlayScene } from '@/matches/table/play-scene'
 import { BESIDE_BOARD, FLAT_BOARD, OpponentBar, OwnBar } from '@/matches/table/player-bars'
@@ -94,7 +96,7 @@ function SideColumn({ scene, match, supports }: SideColumnProps) {
   const { challenge, session, room, isSpectator } = scene
   return (
     <aside className="flex min-w-0 flex-col gap-4">
-      {isSpectator && challenge.gameType === 'domino' && <DominoSpectatorInsights scene={scene} />}
+      {isSpectator && challenge.gameType === 'domino' && <Insights scene={scene} />}
       <MatchSidePanel
         scene={scene}
         chat={room.chat}
@@ -103,5 +105,26 @@ function SideColumn({ scene, match, supports }: SideColumnProps) {
         onSendGift={match.sendGift}
       />
     </aside>
+  )
+}
+
+function Insights({ scene }: { scene: PlayScene }) {
+  const i18n = useI18n()
+  const { challenge, session, room } = scene
+  return (
+    <DominoSpectatorInsights
+      spectatorCount={session?.spectatorCount ?? 0}
+      totalMoves={session?.totalMoves}
+      currentTurn={session?.currentTurn}
+      gameStatus={session?.status}
+      boardState={toDominoBoardState(room.view)}
+      player1={challenge.player1}
+      player2={challenge.player2}
+      timeline={dominoTimeline(scene, i18n)}
+      scoreRows={dominoScores(scene, i18n)}
+      endgameSummary={dominoEnding(scene, i18n)}
+      dominoResyncing={room.isResyncing}
+      dominoMoveError={room.moveRefusal && roomRefusalText(room.moveRefusal, true, i18n)}
+    />
   )
 }

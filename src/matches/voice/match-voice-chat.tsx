@@ -8,10 +8,11 @@ import { openVoiceChat, type VoiceChat, type VoiceMember } from '@/matches/voice
 
 interface MatchVoiceChatProps {
   challengeId: string
+  isEnabled: boolean
   /** The others hear silence. */
   isMicMuted: boolean
   /** Spectators only listen: they are never asked for the microphone. */
-  role: 'player' | 'spectator'
+  role?: 'player' | 'spectator'
   /** Whom this user doesn't want to hear, by id. */
   peerAudioMutedOverride: Readonly<Record<string, boolean>>
   /** Hears who is in the voice chat, at the start and after every change. */
@@ -26,8 +27,9 @@ interface MatchVoiceChatProps {
 export function MatchVoiceChat(props: MatchVoiceChatProps) {
   const {
     challengeId,
+    isEnabled,
     isMicMuted,
-    role,
+    role = 'player',
     peerAudioMutedOverride,
     onConnectedPeersChange,
     onTrouble,
@@ -40,7 +42,7 @@ export function MatchVoiceChat(props: MatchVoiceChatProps) {
   const microphone = useRef<MediaStream | null>(null)
   const ownId = user === null || token === null ? null : String(user.id)
   // The settings name the servers through which phones find each other.
-  const isRunning = !isLoading && ownId !== null
+  const isRunning = isEnabled && !isLoading && ownId !== null
 
   // A player is asked for the microphone when they first switch it on, not before.
   const [usesMicrophone, setUsesMicrophone] = useState(!isMicMuted)

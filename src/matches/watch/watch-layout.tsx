@@ -60,6 +60,7 @@ export function WatchLayout({ challenge, watch }: WatchLayoutProps) {
       <PlayHeader scene={scene} backTo="/">
         <MatchVoiceChat
           challengeId={challenge.id}
+          isEnabled
           role="spectator"
           isMicMuted
           peerAudioMutedOverride={voice.mutedPlayers}

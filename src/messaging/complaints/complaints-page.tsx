@@ -41,7 +41,7 @@ function Complaints({ onFile }: { onFile: () => void }) {
     if (selectedId !== undefined && matchMedia(STACKED).matches) detail.current?.scrollIntoView()
   }, [selectedId])
 
-  if (error !== null) {
+  if (complaints === undefined && error !== null) {
     return <QueryErrorState error={error} onRetry={() => void refetch()} otherwise="Failed to fetch complaints" />
   }
   if (complaints === undefined) {

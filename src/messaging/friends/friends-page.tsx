@@ -29,6 +29,7 @@ import { StealthToggle } from '@/messaging/friends/stealth-toggle'
 interface ListLook {
   icon: LucideIcon
   label: TranslationKey
+  context: SocialContext
   none: TranslationKey
   noneNote: TranslationKey
 }
@@ -37,30 +38,35 @@ const looks: Record<SocialList, ListLook> = {
   friends: {
     icon: Users,
     label: 'friends.friends',
+    context: 'friend',
     none: 'friends.noFriends',
     noneNote: 'friends.noFriendsDesc',
   },
   following: {
     icon: UserCheck,
     label: 'friends.following',
+    context: 'following',
     none: 'friends.noFollowing',
     noneNote: 'friends.noFollowingDesc',
   },
   followers: {
     icon: UsersRound,
     label: 'friends.followers',
+    context: 'follower',
     none: 'friends.noFollowers',
     noneNote: 'friends.noFollowersDesc',
   },
   requests: {
     icon: UserPlus,
     label: 'friends.requests',
+    context: 'request',
     none: 'friends.noPendingRequests',
     noneNote: 'friends.noPendingRequestsDesc',
   },
   blocked: {
     icon: Ban,
     label: 'friends.blocked',
+    context: 'blocked',
     none: 'friends.noBlocked',
     noneNote: 'friends.noBlockedDesc',
   },
@@ -182,7 +188,7 @@ export default function FriendsPage() {
             <People
               key={tab}
               read={lists[tab]}
-              context={tab}
+              context={looks[tab].context}
               none={<EmptyState icon={looks[tab].icon} title={t(looks[tab].none)} description={t(looks[tab].noneNote)} />}
             />
           </div>

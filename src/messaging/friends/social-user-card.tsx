@@ -10,11 +10,10 @@ import { Button } from '@/kit/button'
 import { cn } from '@/kit/cn'
 import { Spinner } from '@/kit/spinner'
 import type { PublicUser } from '@/messaging/friends/public-user'
-import type { SocialList } from '@/messaging/friends/social-reads'
 import { type RelationAction, useRelationAction } from '@/messaging/friends/use-relation-action'
 
-/** Where the row stands: it decides about the buttons. */
-export type SocialContext = SocialList | 'search'
+/** The list that the row stands in: it decides about the buttons. */
+export type SocialContext = 'friend' | 'following' | 'follower' | 'request' | 'blocked' | 'search'
 
 interface SocialUserCardProps {
   user: PublicUser
@@ -32,12 +31,12 @@ export function SocialUserCard({ user, context }: SocialUserCardProps) {
     >
       <PictureWithDot user={user} />
       {/* Buttons with words wrap below the account number, which would be cut beside them. */}
-      <div className={cn('flex min-w-0 flex-1 flex-col items-start gap-0.5', context === 'friends' ? 'basis-26' : 'basis-34')}>
+      <div className={cn('flex min-w-0 flex-1 flex-col items-start gap-0.5', context === 'friend' ? 'basis-26' : 'basis-34')}>
         <span className="flex max-w-full items-center gap-x-2">
           <span className="min-w-0 truncate text-sm font-medium" dir="auto" data-testid={`text-username-${id}`}>
             {name}
           </span>
-          {context === 'friends' && (
+          {context === 'friend' && (
             <Badge className="h-5 px-2 max-sm:px-1" title={t('friends.mutualFriend')} data-testid={`badge-mutual-${id}`}>
               <Handshake aria-hidden /> <span className="max-sm:sr-only">{t('friends.mutualFriend')}</span>
             </Badge>
@@ -99,11 +98,11 @@ function RelationControls({ user, context, isBusy, onAction }: ControlsProps & {
       {control('accept-friend-request', accept, t('common.accept'), 'default')}
     </>
   )
-  if (context === 'friends') return <FriendLinks userId={id} isBusy={isBusy} />
+  if (context === 'friend') return <FriendLinks userId={id} isBusy={isBusy} />
   if (context === 'following') return control('unfollow', 'button-unfollow', t('friends.unfollow'))
-  if (context === 'requests') return answers('button-accept-request', 'button-reject-request')
+  if (context === 'request') return answers('button-accept-request', 'button-reject-request')
   if (context === 'blocked') return control('unblock', 'button-unblock', t('friends.unblock'))
-  if (context === 'followers' && user.isFollowing) {
+  if (context === 'follower' && user.isFollowing) {
     return control('unfollow', 'button-follower-unfollow', t('friends.unfollow'))
   }
   if (user.isBlocked) return null
@@ -125,7 +124,7 @@ function RelationControls({ user, context, isBusy, onAction }: ControlsProps & {
     )
   }
   if (user.hasPendingRequestReceived) return answers('button-search-accept-request', 'button-search-reject-request')
-  const testId = context === 'followers' ? 'button-followback' : 'button-add-friend'
+  const testId = context === 'follower' ? 'button-followback' : 'button-add-friend'
   return control('friend-request', testId, t('friends.addFriend'), 'secondary')
 }
 

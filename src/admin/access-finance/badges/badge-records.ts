@@ -38,6 +38,8 @@ const USERS = '/api/admin/badges/users'
 
 const readUser = readTextsById('username', 'nickname', 'accountId')
 
+export type BadgeUserOption = NonNullable<ReturnType<typeof readUser>>
+
 export const badgeUsersQuery = (search: string) =>
   queryOptions({ queryKey: [USERS, { q: search, limit: 30 }], select: (answer: unknown) => readList(answer, readUser) })
 

@@ -53,6 +53,8 @@ function readFlag(value: unknown) {
   }
 }
 
+export type FeatureFlag = NonNullable<ReturnType<typeof readFlag>>
+
 const flagsQuery = queryOptions({ queryKey: [FLAGS], select: (answer: unknown) => readList(answer, readFlag) })
 
 /** Which sections players find in their navigation. */

@@ -31,6 +31,7 @@ export default function ChessOnPlay({ scene, play }: BoardProps) {
       }}
       status={session?.status}
       turnStartedAtMs={turnStartedAt(session)}
+      compactTopArea
       clockLeft={clockLeft}
       playedMeanwhile={meanwhile.moves}
     />
