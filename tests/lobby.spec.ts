@@ -132,7 +132,7 @@ test('the history pages through the finished matches, and a filter leads back to
 test('pictures of the games come after the text and move nothing', async ({ page }) => {
   let bring = () => {}
   const wanted = new Promise<void>((resolve) => (bring = resolve))
-  await page.route(/\/assets\/pictures/, async (route) => {
+  await page.route(/\/assets\/game-(emblems|scenes)/, async (route) => {
     await wanted
     await route.continue()
   })

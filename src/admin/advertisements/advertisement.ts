@@ -1,4 +1,4 @@
-import { isRecord, numberOf, readText, textOf } from '@/core/records/read-values'
+import { isRecord, numberOf, type Read, readText, textOf } from '@/core/records/read-values'
 
 /** Numbers as they are typed. */
 export const newAdvertisement = {
@@ -34,4 +34,4 @@ export function readAdvertisement(value: unknown) {
   }
 }
 
-export type Advertisement = NonNullable<ReturnType<typeof readAdvertisement>>
+export type Advertisement = Read<typeof readAdvertisement>

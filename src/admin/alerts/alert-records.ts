@@ -1,6 +1,6 @@
 import { CircleAlert, Info, type LucideIcon, TriangleAlert } from 'lucide-react'
 import type { ComponentProps } from 'react'
-import { isRecord, readList, shownText, textOf } from '@/core/records/read-values'
+import { isRecord, type Read, readList, shownText, textOf } from '@/core/records/read-values'
 import type { Badge } from '@/kit/badge'
 import type { Tone } from '@/kit/tone-style'
 
@@ -27,7 +27,7 @@ export function readAlert(value: unknown) {
 }
 
 /** Something that needs a member of staff. */
-export type AdminAlert = NonNullable<ReturnType<typeof readAlert>>
+export type AdminAlert = Read<typeof readAlert>
 
 export const readAlerts = (value: unknown): AdminAlert[] => readList(value, readAlert)
 

@@ -3,7 +3,7 @@ import { readTextsById } from '@/admin/shared/read-texts'
 import { apiPath } from '@/core/api/api-path'
 import { askApi } from '@/core/api/send-api-request'
 import { plainName } from '@/core/records/person-name'
-import { isRecord, readList, readText, recordOf, textOf } from '@/core/records/read-values'
+import { isRecord, type Read, readList, readText, recordOf, textOf } from '@/core/records/read-values'
 import { type P2PDispute, readDispute } from '@/trading/trading-records'
 
 const DISPUTES = '/api/admin/p2p/disputes'
@@ -43,7 +43,7 @@ function readEvidence(value: unknown) {
   }
 }
 
-export type AdminEvidence = NonNullable<ReturnType<typeof readEvidence>>
+export type AdminEvidence = Read<typeof readEvidence>
 
 export const disputeDetailsQuery = (id: string) =>
   queryOptions({

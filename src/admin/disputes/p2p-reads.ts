@@ -1,5 +1,5 @@
 import { queryOptions } from '@tanstack/react-query'
-import { isRecord, readList, readNumber, readText, recordOf, textOf } from '@/core/records/read-values'
+import { isRecord, type Read, readList, readNumber, readText, recordOf, textOf } from '@/core/records/read-values'
 
 export const p2pStatsQuery = queryOptions({
   queryKey: ['/api/admin/p2p/stats'],
@@ -32,7 +32,7 @@ function readOffer(value: unknown) {
   return { ...readListed(value), username: textOf(value.username), type: textOf(value.type), price: textOf(value.price) }
 }
 
-export type AdminOffer = NonNullable<ReturnType<typeof readOffer>>
+export type AdminOffer = Read<typeof readOffer>
 
 function readTrade(value: unknown) {
   if (!isRecord(value) || !readText(value.id)) return undefined
@@ -49,7 +49,7 @@ function readTrade(value: unknown) {
   }
 }
 
-export type AdminTrade = NonNullable<ReturnType<typeof readTrade>>
+export type AdminTrade = Read<typeof readTrade>
 
 export const adminOffersQuery = queryOptions({
   queryKey: ['/api/admin/p2p/offers'],

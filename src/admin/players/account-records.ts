@@ -1,6 +1,6 @@
 import { queryOptions } from '@tanstack/react-query'
 import { readTexts } from '@/admin/shared/read-texts'
-import { isRecord, numberOf, readList, readNumber, readText, recordOf, textOf } from '@/core/records/read-values'
+import { isRecord, numberOf, type Read, readList, readNumber, readText, recordOf, textOf } from '@/core/records/read-values'
 
 function readAccount(value: unknown) {
   if (!isRecord(value) || !readText(value.id)) return undefined
@@ -35,7 +35,7 @@ function readAccount(value: unknown) {
 }
 
 /** An account as staff see it. Absent texts are empty. */
-export type AdminUserRecord = NonNullable<ReturnType<typeof readAccount>>
+export type AdminUserRecord = Read<typeof readAccount>
 
 export const accountsQuery = queryOptions<unknown, Error, AdminUserRecord[]>({
   queryKey: ['/api/admin/users'],

@@ -3,7 +3,7 @@ import { nativeBridge } from '@/core/native/native-bridge'
 import { compareVersions } from '@/core/releases/compare-versions'
 import { applyWebUpdate } from '@/core/releases/register-service-worker'
 import { showForceUpdateGate, showUpdateBanner } from '@/core/releases/update-banner'
-import { recordOf, shownText } from '@/core/records/read-values'
+import { type Read, recordOf, shownText } from '@/core/records/read-values'
 
 const CHECK_EVERY = 60_000
 
@@ -20,7 +20,7 @@ function readRelease(answer: unknown) {
   return info.webVersion === '' ? null : info
 }
 
-type ReleaseInfo = NonNullable<ReturnType<typeof readRelease>>
+type ReleaseInfo = Read<typeof readRelease>
 
 async function fetchReleaseInfo(): Promise<ReleaseInfo | null> {
   try {

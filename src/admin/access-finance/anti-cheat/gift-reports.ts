@@ -1,5 +1,5 @@
 import { queryOptions } from '@tanstack/react-query'
-import { isRecord, numberOf, readList, recordOf, textOf } from '@/core/records/read-values'
+import { isRecord, numberOf, type Read, readList, recordOf, textOf } from '@/core/records/read-values'
 
 const WINDOW = { windowHours: 24 }
 const EVERY = 30_000
@@ -17,7 +17,7 @@ function readEvent(value: unknown) {
   }
 }
 
-export type FlaggedGiftEvent = NonNullable<ReturnType<typeof readEvent>>
+export type FlaggedGiftEvent = Read<typeof readEvent>
 
 export const antiCheatQuery = queryOptions({
   queryKey: ['/api/admin/project-currency/gifts/anti-cheat', WINDOW],

@@ -19,7 +19,7 @@ import {
   UserPen,
   Wallet,
 } from 'lucide-react'
-import { isRecord, readList, readText, textOf } from '@/core/records/read-values'
+import { isRecord, type Read, readList, readText, textOf } from '@/core/records/read-values'
 import type { Tint } from '@/kit/tints'
 
 const SHOWN_DETAILS = 3
@@ -57,7 +57,7 @@ function readEntry(value: unknown) {
   }
 }
 
-export type AdminAuditLogEntry = NonNullable<ReturnType<typeof readEntry>>
+export type AdminAuditLogEntry = Read<typeof readEntry>
 
 export const auditLogQuery = (action: string, limit: string) =>
   queryOptions({

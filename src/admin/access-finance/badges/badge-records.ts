@@ -1,6 +1,6 @@
 import { queryOptions } from '@tanstack/react-query'
 import { readTextsById } from '@/admin/shared/read-texts'
-import { isRecord, numberOf, readList, readNumber, readText, recordOf, textOf } from '@/core/records/read-values'
+import { isRecord, numberOf, type Read, readList, readNumber, readText, recordOf, textOf } from '@/core/records/read-values'
 
 function readBadge(value: unknown) {
   if (!isRecord(value) || !readText(value.id)) return undefined
@@ -27,7 +27,7 @@ function readBadge(value: unknown) {
 }
 
 /** A mark of trust with what it allows. Absent texts are empty. */
-export type TrustBadge = NonNullable<ReturnType<typeof readBadge>>
+export type TrustBadge = Read<typeof readBadge>
 
 export const badgesQuery = queryOptions({
   queryKey: ['/api/admin/badges'],
@@ -38,7 +38,7 @@ const USERS = '/api/admin/badges/users'
 
 const readUser = readTextsById('username', 'nickname', 'accountId')
 
-export type BadgeUserOption = NonNullable<ReturnType<typeof readUser>>
+export type BadgeUserOption = Read<typeof readUser>
 
 export const badgeUsersQuery = (search: string) =>
   queryOptions({ queryKey: [USERS, { q: search, limit: 30 }], select: (answer: unknown) => readList(answer, readUser) })
@@ -48,7 +48,7 @@ function readAssigned(value: unknown) {
   return { badgeId: textOf(value.badgeId), level: numberOf(value.level), name: textOf(value.name), nameAr: textOf(value.nameAr) }
 }
 
-export type AssignedBadge = NonNullable<ReturnType<typeof readAssigned>>
+export type AssignedBadge = Read<typeof readAssigned>
 
 export const assignedBadgesQuery = (userId: string) =>
   queryOptions({

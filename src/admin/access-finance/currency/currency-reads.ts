@@ -1,6 +1,6 @@
 import { queryOptions } from '@tanstack/react-query'
 import { readSettings, storedText } from '@/admin/shared/read-settings'
-import { isRecord, numberOf, readList, readText, recordOf, textOf } from '@/core/records/read-values'
+import { isRecord, numberOf, type Read, readList, readText, recordOf, textOf } from '@/core/records/read-values'
 
 const PATH = '/api/admin/project-currency'
 
@@ -68,7 +68,7 @@ function readCurrency(value: unknown) {
   }
 }
 
-export type DepositFxCurrency = NonNullable<ReturnType<typeof readCurrency>>
+export type DepositFxCurrency = Read<typeof readCurrency>
 
 export const depositCurrenciesQuery = queryOptions({
   queryKey: [`${PATH}/deposit-fx-currencies`],
@@ -92,7 +92,7 @@ function readConversion(value: unknown) {
   }
 }
 
-export type ProjectCurrencyConversion = NonNullable<ReturnType<typeof readConversion>>
+export type ProjectCurrencyConversion = Read<typeof readConversion>
 
 export const conversionsQuery = queryOptions({
   queryKey: [`${PATH}/conversions`, { limit: 100 }],

@@ -1,6 +1,6 @@
 import { queryOptions } from '@tanstack/react-query'
 import { readTextsById } from '@/admin/shared/read-texts'
-import { readList } from '@/core/records/read-values'
+import { type Read, readList } from '@/core/records/read-values'
 
 const readVerification = readTextsById(
   'username',
@@ -13,7 +13,7 @@ const readVerification = readTextsById(
 )
 
 /** A player's identity document, waiting for or after its check; its id is the player's. */
-export type IdVerificationRequest = NonNullable<ReturnType<typeof readVerification>>
+export type IdVerificationRequest = Read<typeof readVerification>
 
 export const verificationsQuery = queryOptions({
   queryKey: ['/api/admin/id-verifications'],

@@ -1,6 +1,6 @@
 import { queryOptions } from '@tanstack/react-query'
 import { Building2, Coins, CreditCard, type LucideIcon, Smartphone } from 'lucide-react'
-import { isRecord, numberOf, readList, readText, textOf } from '@/core/records/read-values'
+import { isRecord, numberOf, type Read, readList, readText, textOf } from '@/core/records/read-values'
 
 function readMethod(value: unknown) {
   if (!isRecord(value) || !readText(value.id)) return undefined
@@ -21,7 +21,7 @@ function readMethod(value: unknown) {
 }
 
 /** A way to pay in or out. Sums are dollars as decimal text. */
-export type PaymentMethod = NonNullable<ReturnType<typeof readMethod>>
+export type PaymentMethod = Read<typeof readMethod>
 
 export const adminMethodsQuery = queryOptions({
   queryKey: ['/api/admin/payment-methods'],

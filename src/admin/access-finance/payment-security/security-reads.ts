@@ -1,6 +1,6 @@
 import { keepPreviousData, queryOptions } from '@tanstack/react-query'
 import { readTexts } from '@/admin/shared/read-texts'
-import { isRecord, numberOf, readList, readNumber, readText, recordOf, textOf } from '@/core/records/read-values'
+import { isRecord, numberOf, type Read, readList, readNumber, readText, recordOf, textOf } from '@/core/records/read-values'
 
 export const SECURITY_PATH = '/api/admin/payment-security'
 
@@ -40,7 +40,7 @@ function readBlock(value: unknown) {
   }
 }
 
-export type PaymentIpBlock = NonNullable<ReturnType<typeof readBlock>>
+export type PaymentIpBlock = Read<typeof readBlock>
 
 export const blockedIpsQuery = (activeOnly: boolean, search: string) =>
   queryOptions({
@@ -65,7 +65,7 @@ function readUsage(value: unknown) {
   }
 }
 
-export type PaymentIpUsage = NonNullable<ReturnType<typeof readUsage>>
+export type PaymentIpUsage = Read<typeof readUsage>
 
 export const ipUsageQuery = (windowHours: number, flaggedOnly: boolean, search: string) =>
   queryOptions({

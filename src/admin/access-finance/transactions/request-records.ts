@@ -1,5 +1,5 @@
 import { keepPreviousData, queryOptions } from '@tanstack/react-query'
-import { isRecord, numberOf, readList, readNumber, readText, recordOf, textOf } from '@/core/records/read-values'
+import { isRecord, numberOf, type Read, readList, readNumber, readText, recordOf, textOf } from '@/core/records/read-values'
 import { numberIn } from '@/core/helpers/typed-number'
 
 function readRequest(value: unknown) {
@@ -29,7 +29,7 @@ function readRequest(value: unknown) {
 }
 
 /** A deposit or withdrawal that a player has asked for. Absent texts are empty. */
-export type MoneyRequest = NonNullable<ReturnType<typeof readRequest>>
+export type MoneyRequest = Read<typeof readRequest>
 
 /** What somebody has typed for a decision; an emptied amount stays empty. */
 export interface DecisionDraft {

@@ -1,5 +1,5 @@
 import { keepPreviousData, queryOptions } from '@tanstack/react-query'
-import { isRecord, numberOf, readList, readText, recordOf, textOf } from '@/core/records/read-values'
+import { isRecord, numberOf, type Read, readList, readText, recordOf, textOf } from '@/core/records/read-values'
 
 export const CHALLENGES = '/api/admin/challenges'
 
@@ -34,7 +34,7 @@ function readChallenge(value: unknown) {
   }
 }
 
-export type AdminChallenge = NonNullable<ReturnType<typeof readChallenge>>
+export type AdminChallenge = Read<typeof readChallenge>
 
 export interface ChallengeFilters {
   status: string

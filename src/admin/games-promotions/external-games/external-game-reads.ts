@@ -1,7 +1,7 @@
 import { keepPreviousData, queryOptions } from '@tanstack/react-query'
 import { Cloud, Code, FileArchive, GitBranch, Globe, type LucideIcon, Plug, Smartphone } from 'lucide-react'
 import { readSettings, storedNumber, storedText } from '@/admin/shared/read-settings'
-import { isRecord, numberOf, readList, readText, recordOf, textOf } from '@/core/records/read-values'
+import { isRecord, numberOf, type Read, readList, readText, recordOf, textOf } from '@/core/records/read-values'
 import { capitalised } from '@/core/helpers/capitalised'
 
 export const EXTERNAL_GAMES = '/api/admin/external-games'
@@ -82,7 +82,7 @@ function readGame(value: unknown) {
   }
 }
 
-export type ExternalGame = NonNullable<ReturnType<typeof readGame>>
+export type ExternalGame = Read<typeof readGame>
 
 export interface GameFilters {
   search: string

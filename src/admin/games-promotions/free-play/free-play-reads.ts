@@ -1,7 +1,7 @@
 import { keepPreviousData, queryOptions } from '@tanstack/react-query'
 import { readAdvertisement } from '@/admin/advertisements/advertisement'
 import { failureText } from '@/core/api/request-failure'
-import { isRecord, numberOf, readList, readText, recordOf, textOf } from '@/core/records/read-values'
+import { isRecord, numberOf, type Read, readList, readText, recordOf, textOf } from '@/core/records/read-values'
 import { dateIn } from '@/core/translation/format-date'
 
 export const FREE_PLAY = '/api/admin/free-play'
@@ -52,7 +52,7 @@ function readRow(value: unknown) {
   }
 }
 
-export type LeaderboardRow = NonNullable<ReturnType<typeof readRow>>
+export type LeaderboardRow = Read<typeof readRow>
 
 export type LeaderboardSection = 'daily' | 'ads' | 'referral' | 'games'
 
@@ -92,7 +92,7 @@ function readCampaign(value: unknown) {
   )
 }
 
-export type AdCampaign = NonNullable<ReturnType<typeof readCampaign>>
+export type AdCampaign = Read<typeof readCampaign>
 
 export const campaignsQuery = (windowDays: number) =>
   queryOptions({

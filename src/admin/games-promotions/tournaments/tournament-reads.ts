@@ -1,5 +1,5 @@
 import { queryOptions } from '@tanstack/react-query'
-import { isRecord, numberOf, readList, readText, recordOf, textOf } from '@/core/records/read-values'
+import { isRecord, numberOf, type Read, readList, readText, recordOf, textOf } from '@/core/records/read-values'
 
 export const TOURNAMENTS = '/api/admin/tournaments'
 
@@ -26,7 +26,7 @@ function readTournament(value: unknown) {
   }
 }
 
-export type AdminTournament = NonNullable<ReturnType<typeof readTournament>>
+export type AdminTournament = Read<typeof readTournament>
 
 function readParticipant(value: unknown) {
   if (!isRecord(value) || !readText(value.userId)) return undefined
@@ -42,7 +42,7 @@ function readParticipant(value: unknown) {
   }
 }
 
-export type AdminParticipant = NonNullable<ReturnType<typeof readParticipant>>
+export type AdminParticipant = Read<typeof readParticipant>
 
 function readMatch(value: unknown) {
   if (!isRecord(value) || !readText(value.id)) return undefined
@@ -58,7 +58,7 @@ function readMatch(value: unknown) {
   }
 }
 
-export type AdminMatch = NonNullable<ReturnType<typeof readMatch>>
+export type AdminMatch = Read<typeof readMatch>
 
 export const adminTournamentsQuery = (status: string) =>
   queryOptions({

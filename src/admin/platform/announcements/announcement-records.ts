@@ -1,5 +1,5 @@
 import { queryOptions } from '@tanstack/react-query'
-import { isRecord, numberOf, readList, readText, textOf } from '@/core/records/read-values'
+import { isRecord, numberOf, type Read, readList, readText, textOf } from '@/core/records/read-values'
 import type { StatusLooks } from '@/core/parts/status-badge'
 
 export const ANNOUNCEMENTS = '/api/admin/announcements'
@@ -66,7 +66,7 @@ function readAnnouncement(value: unknown) {
   }
 }
 
-export type Announcement = NonNullable<ReturnType<typeof readAnnouncement>>
+export type Announcement = Read<typeof readAnnouncement>
 
 export const announcementsQuery = (status: string) =>
   queryOptions({

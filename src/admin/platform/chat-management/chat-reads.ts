@@ -1,5 +1,15 @@
 import { queryOptions } from '@tanstack/react-query'
-import { isRecord, numberOf, readList, readNumber, readText, recordOf, shownText, textOf } from '@/core/records/read-values'
+import {
+  isRecord,
+  numberOf,
+  type Read,
+  readList,
+  readNumber,
+  readText,
+  recordOf,
+  shownText,
+  textOf,
+} from '@/core/records/read-values'
 import type { SupportMessage } from '@/core/support/support-records'
 
 export const CHAT = '/api/admin/chat'
@@ -50,7 +60,7 @@ function readTicket(value: unknown) {
   }
 }
 
-export type AdminTicket = NonNullable<ReturnType<typeof readTicket>>
+export type AdminTicket = Read<typeof readTicket>
 
 /** Who waits for an answer stands first, and longest at the top; the others keep the server's order. */
 function byWaiting(tickets: readonly AdminTicket[]): AdminTicket[] {
@@ -116,7 +126,7 @@ function readAutoReply(value: unknown) {
   return { id: textOf(id), trigger: textOf(trigger), response: textOf(response), isEnabled: isEnabled === true }
 }
 
-export type AutoReply = NonNullable<ReturnType<typeof readAutoReply>>
+export type AutoReply = Read<typeof readAutoReply>
 
 export const autoRepliesQuery = queryOptions({
   queryKey: [`${SUPPORT}/auto-replies`],

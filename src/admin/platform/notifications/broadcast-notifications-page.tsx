@@ -5,7 +5,7 @@ import { askOnce, wasDoneBefore } from '@/admin/shared/ask-once'
 import { readTextsById } from '@/admin/shared/read-texts'
 import { UserPicker } from '@/admin/shared/user-picker'
 import { useApiAction } from '@/core/actions/use-api-action'
-import { readList } from '@/core/records/read-values'
+import { type Read, readList } from '@/core/records/read-values'
 import { forgetStaffDraft, useStaffDraft } from '@/core/actions/drafts'
 import { QueryErrorState } from '@/core/parts/query-error-state'
 import { SettingsCard } from '@/core/parts/settings-card'
@@ -30,7 +30,7 @@ const newBroadcast = { title: '', titleAr: '', content: '', contentAr: '', targe
 type BroadcastForm = typeof newBroadcast
 
 const readBroadcast = readTextsById('title', 'titleAr', 'content', 'contentAr', 'targetType', 'sentAt')
-type BroadcastNotification = NonNullable<ReturnType<typeof readBroadcast>>
+type BroadcastNotification = Read<typeof readBroadcast>
 
 const broadcastsQuery = queryOptions({ queryKey: [BROADCASTS], select: (answer: unknown) => readList(answer, readBroadcast) })
 

@@ -17,7 +17,7 @@ import { EnglishPage } from '@/admin/shared/page-language'
 import { SavedSwitch } from '@/admin/shared/saved-switch'
 import { apiPath } from '@/core/api/api-path'
 import { askApi } from '@/core/api/send-api-request'
-import { isRecord, readList, readText, textOf } from '@/core/records/read-values'
+import { isRecord, type Read, readList, readText, textOf } from '@/core/records/read-values'
 import { QueryErrorState } from '@/core/parts/query-error-state'
 import { Badge } from '@/kit/badge'
 import { IconSlot } from '@/kit/icon-slot'
@@ -53,7 +53,7 @@ function readFlag(value: unknown) {
   }
 }
 
-export type FeatureFlag = NonNullable<ReturnType<typeof readFlag>>
+export type FeatureFlag = Read<typeof readFlag>
 
 const flagsQuery = queryOptions({ queryKey: [FLAGS], select: (answer: unknown) => readList(answer, readFlag) })
 

@@ -1,7 +1,7 @@
 import { queryOptions } from '@tanstack/react-query'
 import { apiPath } from '@/core/api/api-path'
 import { failureRecord, readErrorBody, RequestFailure } from '@/core/api/request-failure'
-import { isRecord, readList, readText, recordOf, textOf } from '@/core/records/read-values'
+import { isRecord, type Read, readList, readText, recordOf, textOf } from '@/core/records/read-values'
 
 export const PLATFORMS = '/api/admin/social-platforms'
 
@@ -105,7 +105,7 @@ function readPlatform(value: unknown) {
   }
 }
 
-export type SocialPlatform = NonNullable<ReturnType<typeof readPlatform>>
+export type SocialPlatform = Read<typeof readPlatform>
 export type Readiness = SocialPlatform['oauth']
 
 export const platformsQuery = queryOptions({

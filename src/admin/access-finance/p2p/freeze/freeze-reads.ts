@@ -1,5 +1,5 @@
 import { queryOptions } from '@tanstack/react-query'
-import { isRecord, readList, readNumber, readText, recordOf, textOf } from '@/core/records/read-values'
+import { isRecord, type Read, readList, readNumber, readText, recordOf, textOf } from '@/core/records/read-values'
 
 export const FREEZE_PROGRAM = '/api/admin/p2p/freeze-program'
 
@@ -64,7 +64,7 @@ function readRequest(value: unknown) {
   }
 }
 
-export type AdminFreezeRequest = NonNullable<ReturnType<typeof readRequest>>
+export type AdminFreezeRequest = Read<typeof readRequest>
 
 export const freezeRequestsQuery = (status: string) =>
   queryOptions({

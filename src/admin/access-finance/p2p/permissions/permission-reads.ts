@@ -1,5 +1,5 @@
 import { queryOptions } from '@tanstack/react-query'
-import { isRecord, numberOf, readList, readNumber, readText, textOf } from '@/core/records/read-values'
+import { isRecord, numberOf, type Read, readList, readNumber, readText, textOf } from '@/core/records/read-values'
 
 function readPermission(value: unknown) {
   if (!isRecord(value) || !readText(value.userId)) return undefined
@@ -24,7 +24,7 @@ function readPermission(value: unknown) {
   }
 }
 
-export type P2PUserPermission = NonNullable<ReturnType<typeof readPermission>>
+export type P2PUserPermission = Read<typeof readPermission>
 
 export const PERMISSIONS = '/api/admin/p2p/ad-permissions'
 
