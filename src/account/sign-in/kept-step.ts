@@ -8,7 +8,7 @@ const KEY = 'jebo_sign_in_step'
 /** In seconds, where the server doesn't say how long it waits for a code. */
 const PATIENCE = 600
 
-const forget = () => safeStorage.tab.remove(KEY)
+export const forgetStep = (): void => safeStorage.tab.remove(KEY)
 
 /** A new account that nobody has signed in to yet. */
 function readAccount(kept: unknown): SignInStep | null {
@@ -40,7 +40,7 @@ function readCodeStep(kept: Record<string, unknown>): SignInStep | null {
 export function keptStep(): SignInStep | null {
   const kept = recordOf(safeStorage.tab.readJson(KEY, isRecord))
   const step = readAccount(kept.registration) ?? readCodeStep(kept)
-  if (step === null) forget()
+  if (step === null) forgetStep()
   return step
 }
 
@@ -50,7 +50,7 @@ export function keepStep(step: SignInStep, isOpen: boolean): (() => void) | unde
     safeStorage.tab.writeJson(KEY, step)
   } else if (isOpen && (step.name === 'code' || step.name === 'two-factor')) {
     safeStorage.tab.writeJson(KEY, { ...step, until: Date.now() + (step.awaited.expiresIn ?? PATIENCE) * 1000 })
-    return forget
-  } else forget()
+    return forgetStep
+  } else forgetStep()
   return undefined
 }

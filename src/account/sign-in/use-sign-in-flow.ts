@@ -2,7 +2,7 @@ import { createContext, use, useEffect, useRef, useState } from 'react'
 import { navigate } from 'wouter/use-browser-location'
 import { CreationOffers } from '@/account/sign-in/creation-offers'
 import { failureWords } from '@/account/sign-in/failure-words'
-import { keepStep, keptStep } from '@/account/sign-in/kept-step'
+import { forgetStep, keepStep, keptStep } from '@/account/sign-in/kept-step'
 import { loadStepDialog } from '@/account/sign-in/lazy-step-dialog'
 import { showPostSignupPrompt } from '@/account/sign-in/post-signup-prompt'
 import { type SignInStep, stepFor } from '@/account/sign-in/sign-in-step'
@@ -83,8 +83,9 @@ export function useSignInFlow() {
   }
   useEffect(() => (isHeld ? holdPage() : undefined), [isHeld, holdPage])
 
-  /** The session holds the user now, so the page may already be gone. */
+  /** The session holds the user now, so the page may already be gone, and forgets nothing by itself. */
   const enter = (isNewAccount: boolean) => {
+    forgetStep()
     closeDialog()
     if (isNewAccount) showPostSignupPrompt(t)
     navigate(placeAfterSignIn(), { replace: true })

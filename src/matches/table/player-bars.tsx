@@ -111,17 +111,17 @@ interface PlayerBarProps {
 /** A player above or below the board. */
 export function PlayerBar({ name, avatar, bubble, clock, turn, testId, children }: PlayerBarProps) {
   return (
-    <div className="relative flex min-h-11 min-w-0 items-center gap-2 sm:gap-2.5" data-testid={testId}>
+    <div className="relative flex min-h-11 min-w-0 items-center gap-[8px] sm:gap-2.5" data-testid={testId}>
       {bubble && <SpeechBubble text={bubble} />}
       {avatar}
       <div className="flex min-w-[min(4rem,20vw)] flex-1 flex-col">
         <p className="truncate text-sm leading-5 font-medium">{name}</p>
-        <div className="flex min-w-0 items-center gap-x-2 text-xs text-muted-foreground">
+        <div className="flex min-w-0 items-center gap-x-[min(0.5rem,2vw)] text-xs text-muted-foreground">
           {/* Where the words of a turn are long, only the colour's mark stays: the rest wraps into a hidden line. */}
           <p
             className={cn(
               'flex items-center gap-x-1.5 empty:hidden',
-              turn ? 'h-4 min-w-4 shrink-[100] items-start overflow-hidden' : 'flex-wrap',
+              turn ? 'h-4 min-w-[min(1rem,4.5vw)] shrink-[100] items-start overflow-hidden' : 'flex-wrap',
             )}
           >
             {children}

@@ -35,7 +35,7 @@ export function TurnBadge({ scene, isOwnBar = false }: { scene: PlayScene; isOwn
   if (isSpectator) return isOwnBar ? null : <MoverBadge scene={scene} testId="turn-badge" />
   if ((session.currentTurn === userId) !== isOwnBar) return null
   return (
-    <Badge variant={isOwnBar ? 'default' : 'secondary'} className="h-5 min-w-0 shrink px-2" data-testid="turn-badge">
+    <Badge variant={isOwnBar ? 'default' : 'secondary'} className="h-5 min-w-0 shrink px-[min(0.5rem,2vw)] text-[min(0.75rem,2.9vw)]" data-testid="turn-badge">
       <span className="truncate">{t(isOwnBar ? `${gameType}.yourTurn` : `${gameType}.opponentTurn`)}</span>
     </Badge>
   )

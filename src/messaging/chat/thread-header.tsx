@@ -46,13 +46,13 @@ export function ThreadHeader(props: ThreadHeaderProps) {
   const page = apiPath`/player/${otherUserId}`
 
   return (
-    <header className="flex flex-wrap items-center gap-x-2 border-b px-2 py-2 @2xl:px-4">
+    <header className="flex flex-wrap items-center gap-x-[8px] border-b px-[8px] py-2 @2xl:px-4">
       <Button
         variant="ghost"
         size="icon"
         onClick={props.onBack}
         aria-label={t('common.back')}
-        className="@2xl:hidden"
+        className="size-[44px] @2xl:hidden"
         data-testid="button-chat-back"
       >
         <ArrowLeft className="rtl:-scale-x-100" aria-hidden />
@@ -101,7 +101,7 @@ export function ThreadHeader(props: ThreadHeaderProps) {
         label={t('chat.moreTools')}
         onClick={() => setTools(!hasTools)}
         aria-expanded={hasTools}
-        className="@4xl:hidden"
+        className="size-[44px] @4xl:hidden"
         data-testid="button-chat-tools"
       >
         <Ellipsis aria-hidden />
