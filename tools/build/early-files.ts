@@ -29,8 +29,7 @@ export function earlyFiles(): Plugin {
         return [
           // Not yet as style sheets, for which the loading screen would wait.
           ...styles.map((file) => link(file, { rel: 'preload', as: 'style' })),
-          // The small start script goes first.
-          ...[...client].map(({ fileName }) => link(fileName, { rel: 'modulepreload', fetchpriority: 'low' })),
+          ...[...client].map(({ fileName }) => link(fileName, { rel: 'modulepreload' })),
           ...kept.map(({ fileName }) => link(fileName, { rel: 'offline' })),
         ]
       },
