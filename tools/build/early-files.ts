@@ -1,5 +1,5 @@
 import type { Plugin } from 'vite'
-import { CLIENT, FRAME, SIGN_IN } from './start-modules.ts'
+import { CLIENT, FIRST_PAGES, FRAME, SIGN_IN } from './start-modules.ts'
 
 /**
  * The entry page names the client's files, so that they are on their way before the start script asks for them. Those of
@@ -18,6 +18,10 @@ export function earlyFiles(): Plugin {
           const files = new Set(chunks.filter(({ moduleIds }) => modules.some((module) => moduleIds.includes(module))))
           for (const { imports } of files) for (const chunk of chunks) if (imports.includes(chunk.fileName)) files.add(chunk)
           return files
+        }
+        const started = [...filesOf(CLIENT, SIGN_IN, FRAME, ...FIRST_PAGES)]
+        if (started.some(({ moduleIds }) => moduleIds.some((id) => id.endsWith('/later-texts.ts')))) {
+          throw new Error('A start would load the texts of every page, which tools/build/used-texts.ts keeps for later.')
         }
         const client = filesOf(CLIENT)
         const kept = [...filesOf(SIGN_IN, FRAME)].filter((file) => !client.has(file))

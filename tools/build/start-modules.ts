@@ -1,6 +1,12 @@
+import { existsSync } from 'node:fs'
 import { fileURLToPath } from 'node:url'
 
-const moduleOf = (file: string) => fileURLToPath(new URL(`../../src/${file}`, import.meta.url))
+/** A module that was moved would be left out without a word, and every start would be slower. */
+function moduleOf(file: string): string {
+  const path = fileURLToPath(new URL(`../../src/${file}`, import.meta.url))
+  if (!existsSync(path)) throw new Error(`${path} is gone: tools/build/start-modules.ts names what a start loads.`)
+  return path
+}
 
 /** What draws every page: the providers, React, the styles. */
 export const CLIENT = moduleOf('client.tsx')
