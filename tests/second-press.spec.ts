@@ -1,4 +1,5 @@
-import type { Page, Route } from '@playwright/test'
+import type { Locator, Page, Route } from '@playwright/test'
+import { sendAs } from '../platform/send-as'
 import type { World } from '../platform/world'
 import { tradingRulesOf } from '../platform/trading/trading-rules'
 import { coinsOf } from '../platform/wallet/coins'
@@ -156,11 +157,66 @@ test('a second Enter confirms nothing once more while its dialog closes', async 
   await page.getByRole('option', { name: 'USDT (TRC20)' }).click()
   await page.getByLabel('Your account or wallet number').fill('TXk9vWq3')
   await page.getByTestId('input-withdraw-amount').fill('20')
+  // The button keeps the focus until the next frame, however late that comes on a busy device.
+  await page.evaluate(() => {
+    const watcher = new MutationObserver(() => {
+      const button = document.querySelector<HTMLElement>('[role=dialog][data-ending-style] :focus:not([aria-busy])')
+      if (button === null) return
+      watcher.disconnect()
+      button.click()
+      document.body.dataset.pressedAgain = 'yes'
+    })
+    watcher.observe(document.body, { subtree: true, attributes: true })
+  })
   await page.getByTestId('button-submit-withdraw').focus()
   await page.keyboard.press('Enter')
-  await page.waitForFunction(() => document.querySelector('[role=dialog][data-ending-style]'))
-  await page.keyboard.press('Enter')
+  await expect(page.locator('body')).toHaveAttribute('data-pressed-again', 'yes')
   await expect(page.getByRole('dialog')).toHaveCount(0)
-  await page.waitForTimeout(300)
   expect(platform.requests.of('POST', '/api/transactions/withdraw')).toHaveLength(1)
+})
+
+test.describe('on a phone', () => {
+  test.use({ viewport: { width: 390, height: 800 }, hasTouch: true, isMobile: true })
+
+  for (const [what, behind] of [
+    ['the request that moves up', 3],
+    ['the one that lay behind the dialog', 4],
+  ] as const) {
+    test(`a second tap at "Approve" decides on no other request: not on ${what}`, async ({ page, platform, signInStaff }) => {
+      for (const account of ['player', 'second', 'agent', 'codeByPhone', 'twoFactor', 'codeByEmailOrPhone'] as const) {
+        const deposit = { amount: 30, paymentMethod: 'bank', paymentReference: `Of ${account}`, currency: 'USD' }
+        await sendAs(platform, account, 'POST', '/api/transactions/deposit', deposit, 'deposit')
+      }
+      await signInStaff()
+      await page.goto('/admin/transactions')
+      await page.getByRole('button', { name: 'Pending', exact: true }).click()
+      // Another sum than the one asked for is asked about.
+      await page.getByTestId(/^approved-amount-/).nth(3).fill('300')
+      const approvals = page.getByTestId(/^approve-transaction-/)
+      const question = page.getByRole('alertdialog')
+      const confirm = question.getByRole('button', { name: 'Approve' })
+      const middleOf = async (button: Locator) => {
+        const { x, y, width, height } = (await button.boundingBox())!
+        return { x: x + width / 2, y: y + height / 2 }
+      }
+      await approvals.nth(3).tap()
+      await confirm.click({ trial: true })
+      const { y } = await middleOf(confirm)
+      await question.getByRole('button', { name: 'Cancel' }).tap()
+      await expect(question).toHaveCount(0)
+      const other = await middleOf(approvals.nth(behind))
+      await page.evaluate((by) => document.scrollingElement!.scrollBy(0, by), other.y - y)
+
+      await approvals.nth(3).dispatchEvent('click')
+      await confirm.click({ trial: true })
+      await page.touchscreen.tap(other.x, y)
+      await expect(question).toHaveCount(0)
+      // By then, nothing rests any more.
+      await page.waitForTimeout(700)
+      await page.touchscreen.tap(other.x, y)
+      await page.waitForTimeout(300)
+      const decisions = platform.requests.of('POST', '/api/admin/transactions/*')
+      expect(decisions.map(({ body }) => body)).toMatchObject([{ approvedAmount: 300 }])
+    })
+  }
 })

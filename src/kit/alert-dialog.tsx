@@ -2,6 +2,7 @@ import { AlertDialog as Base } from '@base-ui/react/alert-dialog'
 import type { ComponentProps, ReactNode } from 'react'
 import { useBackCloses } from '@/kit/back-closes'
 import { cn } from '@/kit/cn'
+import { popupPart } from '@/kit/dialog'
 import { backdropStyle, dialogCardStyle, dialogPlaceStyle, dialogPopupStyle } from '@/kit/overlay-style'
 import { usePartLanguage } from '@/kit/part-language'
 
@@ -22,7 +23,7 @@ export function AlertDialogContent({ className, children, ...props }: ComponentP
       {/* Over another dialog too: without it a question looks like a part of what it is about. */}
       <Base.Backdrop forceRender className={backdropStyle} />
       <Base.Viewport className={dialogPlaceStyle}>
-        <Base.Popup className={dialogPopupStyle} {...usePartLanguage()} {...props}>
+        <Base.Popup render={popupPart} className={dialogPopupStyle} {...usePartLanguage()} {...props}>
           <div className={cn(dialogCardStyle, 'max-w-md', className)}>{children}</div>
         </Base.Popup>
       </Base.Viewport>

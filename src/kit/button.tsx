@@ -38,7 +38,7 @@ export const buttonVariants = cva(
 
 type ButtonProps = ComponentProps<'button'> & VariantProps<typeof buttonVariants> & { loading?: boolean }
 
-function refuse(event: MouseEvent) {
+export function refusePress(event: MouseEvent) {
   event.preventDefault()
   event.stopPropagation()
 }
@@ -61,7 +61,7 @@ export function Button({
       disabled={disabled && !loading}
       aria-disabled={loading || undefined}
       aria-busy={loading || undefined}
-      onClick={loading ? refuse : onClick}
+      onClick={loading ? refusePress : onClick}
       className={cn(buttonVariants({ variant, size }), className)}
       {...props}
     >

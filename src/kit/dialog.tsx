@@ -1,6 +1,7 @@
 import { Dialog as Base } from '@base-ui/react/dialog'
 import { useRef, type ComponentProps, type ReactNode } from 'react'
 import { useBackCloses } from '@/kit/back-closes'
+import { refusePress } from '@/kit/button'
 import { CloseButton } from '@/kit/close-button'
 import { cn } from '@/kit/cn'
 import { isStrayPress } from '@/kit/is-stray-press'
@@ -29,6 +30,14 @@ export function Dialog({ open, onOpenChange, dismissible = true, children }: Dia
   )
 }
 
+/**
+ * A second Enter would confirm once more what is closing already. The browser takes the focus from it only with the next
+ * frame, which comes late on a busy device.
+ */
+export const popupPart = (part: ComponentProps<'div'>, { open }: { open: boolean }) => (
+  <div {...part} inert={!open} onClickCapture={open ? undefined : refusePress} />
+)
+
 type DialogContentProps = ComponentProps<'div'> & {
   showClose?: boolean
   /** False over what is still looked at, such as a finished board. */
@@ -51,8 +60,7 @@ export function DialogContent({ showClose = true, dimsPage = true, className, ch
       <Base.Viewport className={cn(dialogPlaceStyle, !dimsPage && besidePage)}>
         <Base.Popup
           ref={popup}
-          // A second Enter would confirm once more what is closing already.
-          render={(part, { open }) => <div {...part} inert={!open} />}
+          render={popupPart}
           initialFocus={(openedBy) => openedBy === 'touch' || firstField()}
           className={dialogPopupStyle}
           {...usePartLanguage()}

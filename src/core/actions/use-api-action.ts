@@ -33,7 +33,7 @@ export interface ApiActionOptions<Input, Answer> {
   refreshed?: (answer: Answer, input: Input) => void
 }
 
-function told<Arguments extends unknown[]>(value: Told<Arguments> | undefined, ...all: Arguments) {
+export function told<Arguments extends unknown[]>(value: Told<Arguments> | undefined, ...all: Arguments) {
   return typeof value === 'function' ? value(...all) : value
 }
 
@@ -119,6 +119,11 @@ export function useApiAction<Input = void, Answer = unknown>(
   }
   return {
     run,
+    /** Tells what keeps a press from being sent; the next one takes it away. */
+    refuse: (description: string) => {
+      forgetErrors(id)
+      toast({ of: id, variant: 'destructive', title: t('common.error'), description })
+    },
     /** Until the answer: for fields, messages and closing a dialog. */
     isSending: isPending,
     /** Until the page shows what came of it, also after a refusal: for a button whose meaning hangs on the page. */
