@@ -42,7 +42,7 @@ export function AppRouter() {
   useCanonicalLink(path)
   useTopOfPage(path)
   usePageTitle()
-  usePageFocus(path)
+  usePageFocus(path, isLoading ? undefined : (user?.id ?? null))
 
   if (isStaffPath(path)) {
     return (

@@ -17,11 +17,12 @@ const WayBack = laterPart(() => import('@/competition/way-back/way-back'), 500)
 
 const NicknameWindow = laterPart(() => import('@/account/sign-in/nickname-window'))
 
-/** What the installed app's menu opens, and where it leads. */
+/** Addresses from outside that lead to a page: those of the installed app's menu, and an invitation. */
 const appMenu = new Map([
   ['/play', '/games'],
   ['/share', '/'],
   ['/notes', '/'],
+  ['/register', '/'],
 ])
 
 function OtherAddress() {

@@ -247,7 +247,12 @@ test('a page that is opened without a connection says so, and comes by itself wi
 })
 
 test('a connection that broke off once leaves the sign-in page whole', async ({ page }) => {
-  await page.route(/assets\/sign-in-/, (route) => route.abort(), { times: 1 })
+  // Some browsers remember a module that failed to load, until the page is loaded anew.
+  let visits = 0
+  await page.route('/', (route) => ((visits += 1), route.continue()))
+  await page.route(/assets\/sign-in-/, (route) =>
+    visits === 1 && route.request().method() === 'GET' ? route.abort() : route.continue(),
+  )
   await page.goto('/')
   await page.getByTestId('tab-account').click()
   await page.getByTestId('input-account-id').fill('newcomer77')

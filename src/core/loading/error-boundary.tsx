@@ -18,16 +18,21 @@ interface ErrorBoundaryProps {
 
 const reasonOf = (error: unknown) => (error instanceof FileMissing ? error.reason : 'other')
 
+/** Then it isn't loaded anew by itself once more: with a file that never comes it would go round. */
+const wasJustLoadedAnew = () =>
+  performance.now() < 60_000 &&
+  performance.getEntriesByType('navigation').some((visit) => 'type' in visit && visit.type === 'reload')
+
 /**
  * Keeps a page that fails from taking the rest of the client with it. The player can try again, which draws the page once
  * more or loads the client afresh:
  *
- * | what failed                                       | first try  | later tries          |
- * |---------------------------------------------------|------------|----------------------|
- * | a file, "no answer"                               | draw again | draw again           |
- * | a file, "failed before", which browsers remember  | load anew  | load anew, by itself |
- * | a file, "replaced" by a new release               | load anew  | load anew            |
- * | anything else, such as a fault of the page        | draw again | load anew            |
+ * | what failed                                       | first try            | later tries          |
+ * |---------------------------------------------------|----------------------|----------------------|
+ * | a file, "no answer"                               | draw again           | draw again           |
+ * | a file, "failed before", which browsers remember  | load anew, by itself | load anew, by itself |
+ * | a file, "replaced" by a new release               | load anew            | load anew            |
+ * | anything else, such as a fault of the page        | draw again           | load anew            |
  *
  * Without a network it is always drawn again: loading anew would leave nothing at all.
  */
@@ -40,7 +45,7 @@ export class ErrorBoundary extends Component<ErrorBoundaryProps, ErrorBoundarySt
   }
 
   override componentDidCatch(error: unknown): void {
-    if (this.hasTriedAgain && reasonOf(error) === 'failed before') location.reload()
+    if (reasonOf(error) === 'failed before' && (this.hasTriedAgain || !wasJustLoadedAnew())) location.reload()
   }
 
   override componentDidUpdate({ address }: ErrorBoundaryProps): void {

@@ -1,4 +1,5 @@
 import { type ComponentType, useEffect, useEffectEvent, useState } from 'react'
+import { createPortal } from 'react-dom'
 import { afterPage } from '@/core/loading/after-page'
 import { importAgain } from '@/core/releases/import-again'
 import { useI18n } from '@/core/translation/i18n-provider'
@@ -41,10 +42,13 @@ export function laterDialog<Props extends object>(
 
     if (Part !== null) return wasOpened && <Part {...props} />
     return (
-      open && (
+      open &&
+      // Above the bottom navigation, which comes after the page.
+      createPortal(
         <div className={cn(backdropStyle, 'grid place-items-center')} role="status" aria-label={t('common.loading')}>
           <Spinner className="size-8 text-white" />
-        </div>
+        </div>,
+        document.body,
       )
     )
   }

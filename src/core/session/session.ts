@@ -175,10 +175,12 @@ export class Session {
 
   /** Reads the user. While the server can't say, the one last known stands in, without a balance: money moves meanwhile. */
   private async restore(token: string, etag?: string): Promise<void> {
-    const { era } = this
+    const { era, state } = this
     if (await this.askServer(token, etag)) return
     await wait(SECOND_TRY_AFTER)
     if (era !== this.era || (await this.askServer(this.state.token ?? token)) || era !== this.era) return
+    // Another read has been answered meanwhile.
+    if (this.state.user !== state.user) return
     const user = this.state.user ?? readLastUser()?.data ?? null
     this.set({ user: user && { ...user, balance: undefined }, token: this.state.token ?? token, isLoading: false })
   }

@@ -100,7 +100,7 @@ function useOpenOverPage(): [boolean, (open: boolean) => void] {
   return [openAt === path, (open) => setOpenAt(open ? path : null)]
 }
 
-function useIsTable(): boolean {
+export function useIsTable(): boolean {
   const { tables } = use(PageModulesContext)
   const { parser } = useRouter()
   const [path] = useLocation()

@@ -6,13 +6,15 @@ const LONGEST_LOADING = 10_000
 const isMatch = (path: string) => /^\/(game|challenge)\//.test(path)
 
 /**
- * After a change of page the keyboard goes on from its heading, which is read out; in a match from the board. Left in the
- * navigation, it would need dozens of presses, and nobody who can't see it would know that the page has changed.
+ * After a change of page, or of who is signed in, the keyboard goes on from the heading, which is read out; in a match from
+ * the board. Left in the navigation, it would need dozens of presses, and nobody who can't see it would know of the change.
  */
-export function usePageFocus(path: string): void {
+export function usePageFocus(path: string, player: string | null | undefined): void {
   const isFirst = useRef(true)
 
   useEffect(() => {
+    // Nobody knows yet who is here.
+    if (player === undefined) return
     const isLoaded = isFirst.current
     isFirst.current = false
     if (isLoaded && !isMatch(path)) return
@@ -32,5 +34,5 @@ export function usePageFocus(path: string): void {
       observer.disconnect()
       clearTimeout(timer)
     }
-  }, [path])
+  }, [path, player])
 }
