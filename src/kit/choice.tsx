@@ -37,7 +37,8 @@ export function Choice<Value extends string | number | null>(choice: ChoiceProps
               'aria-pressed:border-primary aria-pressed:bg-primary/15 aria-pressed:text-primary-text forced-colors:aria-pressed:border-[Highlight]',
               icon === undefined && 'justify-center text-center',
               isStacked && 'max-sm:flex-col max-sm:gap-1 max-sm:px-1 max-sm:text-center',
-              hasPictures && 'px-1 py-1.5 max-sm:text-xs sm:gap-2.5',
+              // In large letters the name stands below its picture.
+              hasPictures && 'flex-wrap px-1 py-1.5 max-sm:text-xs sm:gap-2.5',
             )}
             data-testid={testId}
           >

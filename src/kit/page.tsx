@@ -135,26 +135,26 @@ type ListRowProps = Omit<ComponentProps<'div'>, 'title' | 'onClick'> & {
 
 /** A press beside a button, or on one that rests, doesn't open the row. */
 const endStyle =
-  'pointer-events-none relative flex shrink-0 items-center gap-2 text-sm [&_:is(a,button,input,label,:has(>button))]:pointer-events-auto'
+  'pointer-events-none relative ms-auto flex max-w-full shrink-0 items-center gap-2 text-sm [&_:is(a,button,input,label,:has(>button))]:pointer-events-auto'
 
 /** The main part is the button, so that `end` may hold buttons of its own. */
 export function ListRow({ media, title, description, end, onClick, className, ...props }: ListRowProps) {
   const main = (
     <>
       {media}
-      <span className="flex min-w-0 flex-1 flex-col gap-0.5">
+      <span className="flex min-w-0 flex-1 basis-16 flex-col gap-0.5">
         <span className="text-sm font-medium wrap-anywhere">{title}</span>
         {description && <span className="text-xs text-muted-foreground">{description}</span>}
       </span>
     </>
   )
   return (
-    <div className={cn('relative flex min-h-16 min-w-0 shrink-0 items-center gap-3 px-4 py-3', className)} {...props}>
+    <div className={cn('relative flex min-h-16 min-w-0 shrink-0 flex-wrap items-center gap-x-3 gap-y-2 px-4 py-3', className)} {...props}>
       {onClick ? (
         <button
           type="button"
           onClick={onClick}
-          className="flex min-w-0 flex-1 items-center gap-3 text-start outline-none before:absolute before:inset-0 before:rounded-lg before:transition-colors before:duration-150 hover:before:bg-muted focus-visible:before:outline-2 focus-visible:before:-outline-offset-2 focus-visible:before:outline-ring active:before:bg-accent active:before:duration-0"
+          className="flex min-w-0 flex-1 basis-29 items-center gap-3 text-start outline-none before:absolute before:inset-0 before:rounded-lg before:transition-colors before:duration-150 hover:before:bg-muted focus-visible:before:outline-2 focus-visible:before:-outline-offset-2 focus-visible:before:outline-ring active:before:bg-accent active:before:duration-0"
         >
           {main}
         </button>

@@ -28,7 +28,7 @@ export function TabsList({ className, ...props }: ComponentProps<'div'>) {
       role="tablist"
       onKeyDown={chooseByKey}
       className={cn(
-        'flex h-11 max-w-full items-center gap-1 overflow-x-auto rounded-lg border bg-card px-1 scrollbar-none',
+        'flex h-11 max-w-full items-center gap-1 overflow-x-auto rounded-lg border shows-more px-1 scrollbar-none',
         'sm:self-start sm:in-[[role=dialog]]:self-stretch',
         className,
       )}
