@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test'
 import type { Platform } from '../platform/start'
 import { currentTicket, setTicketStatus, supportOf } from '../platform/support/support'
+import { tradingOf } from '../platform/trading/trading'
 import { chooseLargeFile, connected, expect, test } from './fixtures'
 
 const me = 'u-101'
@@ -300,3 +301,58 @@ test('a visitor finds the ways to reach support, and is told when there are none
   await expect(page.getByText('No contact method is available at the moment')).toBeVisible()
   expect(platform.requests.of('GET', '/api/support-chat/unread')).toHaveLength(0)
 })
+
+const trade = '5e0c71d4-with-diego'
+for (const [name, address, way, place, path] of [
+  ['to support', '/', ['button-support-chat'], 'input-support-message', sent],
+  ['in a trade', '/p2p', ['tab-my-trades', `button-open-trade-room-${trade}`], 'input-trade-room-message', '/api/p2p/trades/*'],
+  ['in a complaint', '/complaints', ['row-complaint-complaint-open'], 'input-message', '/api/complaints/*'],
+  ['of staff', '/admin/chat-management?ticket=', [], 'input-reply', '/api/admin/support-chat/tickets/*'],
+] as const) {
+  test(`a line ${name} stands in the list once from the press on; a refused one in its field alone`, async ({
+    page,
+    platform,
+    signIn,
+    signInStaff,
+  }) => {
+    const isStaffs = name === 'of staff'
+    const ticket = currentTicket(platform.world, me)
+    supportOf(platform.world).messages.length = 0
+    tradingOf(platform.world).trades.get(trade)!.messages.length = 0
+    await (isStaffs ? signInStaff() : signIn())
+    await page.goto(isStaffs ? address + ticket.id : address)
+    for (const step of way) await page.getByTestId(step).click()
+
+    const answers: (() => void)[] = []
+    await page.route(`**${path}*`, async (route) => {
+      if (route.request().method() === 'POST') await new Promise<void>((resolve) => answers.push(resolve))
+      await route.continue()
+    })
+    const line = page.getByTestId(place)
+    const list = page.getByRole('log')
+    const waiting = list.getByText(/^(Loading|جاري التحميل)/)
+    for (const [index, text] of ['Any news?', 'Hello?'].entries()) {
+      await line.fill(text)
+      await line.press('Enter')
+      await expect(line).toHaveValue('')
+      await expect(list.getByText(text)).toHaveCount(1)
+      await expect(waiting).toHaveCount(index + 1)
+    }
+    const counts = await page.evaluateHandle(() => {
+      const seen = new Set<number>()
+      const count = () => seen.add(document.querySelector('[role=log]')!.textContent.split('Any news?').length - 1)
+      new MutationObserver(count).observe(document.body, { subtree: true, childList: true })
+      return seen
+    })
+    await expect.poll(() => answers.length).toBe(1)
+    answers[0]?.()
+    await expect(waiting).toHaveCount(1)
+
+    await expect.poll(() => answers.length).toBe(2)
+    platform.fail(path, { method: 'POST', status: 400, times: 1 })
+    answers[1]?.()
+    await expect(line).toHaveValue('Hello?')
+    await expect(list.getByText('Hello?')).toHaveCount(0)
+    expect(await counts.evaluate((seen) => [...seen])).toEqual([1])
+  })
+}

@@ -1,4 +1,5 @@
 import { Headset } from 'lucide-react'
+import type { ReactNode } from 'react'
 import { SupportMessageBubble } from '@/core/support/support-message-bubble'
 import type { SupportMessage } from '@/core/support/support-records'
 import { useI18n } from '@/core/translation/i18n-provider'
@@ -8,6 +9,7 @@ import { Spinner } from '@/kit/spinner'
 
 interface SupportMessageListProps {
   messages: SupportMessage[]
+  sent: ReactNode[]
   isLoading: boolean
   translation: MessageTranslation
 }
@@ -25,7 +27,7 @@ function Welcome() {
   )
 }
 
-export function SupportMessageList({ messages, isLoading, translation }: SupportMessageListProps) {
+export function SupportMessageList({ messages, sent, isLoading, translation }: SupportMessageListProps) {
   const { t } = useI18n()
   if (isLoading) {
     return (
@@ -34,9 +36,9 @@ export function SupportMessageList({ messages, isLoading, translation }: Support
       </div>
     )
   }
-  if (messages.length === 0) return <Welcome />
+  if (messages.length + sent.length === 0) return <Welcome />
   return (
-    <MessageList label={t('support.technicalSupport')} messages={messages} keyOf={({ id }) => id}>
+    <MessageList label={t('support.technicalSupport')} messages={messages} keyOf={({ id }) => id} end={sent}>
       {(message) => <SupportMessageBubble message={message} translation={translation} count={messages.length} />}
     </MessageList>
   )

@@ -79,7 +79,7 @@ export default function SupportPanel({ isOpen, onClose }: SupportPanelProps) {
   const conversation = (
     <>
       {error === null ? (
-        <SupportMessageList messages={messages} isLoading={isLoading} translation={translation} />
+        <SupportMessageList messages={messages} sent={composer.sent} isLoading={isLoading} translation={translation} />
       ) : (
         <div className="flex flex-1 flex-col justify-center">
           <QueryErrorState error={error} onRetry={readAgain} />

@@ -6,7 +6,7 @@ import { FileRefused, readFileAsDataUrl } from '@/core/files/read-file-as-data-u
 import { uploadFile } from '@/core/files/upload-file'
 import { useDraft } from '@/core/actions/drafts'
 import type { ComposerAttachment } from '@/core/parts/composer'
-import { emptyLine, type Line, useNextLine } from '@/core/actions/use-next-line'
+import { emptyLine, type Line, useNextLine, useSentLines } from '@/core/actions/use-next-line'
 import { useI18n } from '@/core/translation/i18n-provider'
 
 interface PendingAttachment extends ComposerAttachment {
@@ -40,15 +40,12 @@ export function useSupportComposer(ticketId: string | undefined) {
       throw navigator.onLine || isRefusal(error) ? error : new NotSent(t('support.offlineMessageKept'))
     })
   }
-  const composer = useNextLine(draft, deliver, {
+  const messages = ['/api/support-chat/messages', ticketId]
+  const composer = useNextLine(draft, messages, deliver, {
     failed: (error) => (error instanceof NotSent ? null : t('support.messageNotSent')),
     lost: t('p2p.dispute.keptForRetry'),
     // After a closed conversation the message has begun the next one. Without an answer, the list shows whether it arrived.
-    refreshes: [
-      ['/api/support-chat/ticket'],
-      ['/api/support-chat/messages', ticketId],
-      ['/api/support-chat/unread'],
-    ],
+    refreshes: [['/api/support-chat/ticket'], messages, ['/api/support-chat/unread']],
   })
 
   const attach = (file: File) =>
@@ -60,5 +57,5 @@ export function useSupportComposer(ticketId: string | undefined) {
       },
     )
 
-  return { ...composer, attach }
+  return { ...composer, sent: useSentLines(messages), attach }
 }

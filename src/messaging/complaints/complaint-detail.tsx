@@ -8,7 +8,7 @@ import { useDraft } from '@/core/actions/drafts'
 import { Composer } from '@/core/parts/composer'
 import { EmptyState } from '@/core/parts/empty-state'
 import { StatusBadge } from '@/core/parts/status-badge'
-import { emptyLine, useNextLine } from '@/core/actions/use-next-line'
+import { emptyLine, useNextLine, useSentLines } from '@/core/actions/use-next-line'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { CardContent } from '@/kit/card'
 import { ChatBubble, ChatText } from '@/kit/chat'
@@ -34,6 +34,7 @@ export function ComplaintView({ id }: { id: string }) {
   const { user } = useAuth()
   const { text, setText, isSending, send } = useNextLine(
     useDraft(`complaint ${id}`, emptyLine),
+    complaintQuery(id).queryKey,
     (line) => sendApiRequest('POST', apiPath`/api/complaints/${id}/messages`, { message: line.text }),
     { refreshes: [complaintQuery(id).queryKey], failed: t('support.messageNotSent') },
   )
@@ -66,13 +67,7 @@ export function ComplaintView({ id }: { id: string }) {
       {STAFF.includes(user?.role ?? '') && <StatusSelect complaint={data} />}
       <div className="flex max-h-96 min-h-0 flex-col gap-2 lg:max-h-none lg:min-h-72 lg:flex-1">
         <h4 className="text-sm font-medium">{t('complaints.messages')}</h4>
-        {messages.length === 0 ? (
-          <p className="flex flex-1 items-center justify-center rounded-lg border p-4 text-sm text-muted-foreground">
-            {t('complaints.noMessages')}
-          </p>
-        ) : (
-          <Thread messages={messages} ownId={user?.id} />
-        )}
+        <Thread id={id} messages={messages} ownId={user?.id} />
         <Composer
           text={text}
           onTextChange={setText}
@@ -86,10 +81,18 @@ export function ComplaintView({ id }: { id: string }) {
   )
 }
 
-function Thread({ messages, ownId }: { messages: ComplaintMessage[]; ownId: string | undefined }) {
+function Thread({ id, messages, ownId }: { id: string; messages: ComplaintMessage[]; ownId: string | undefined }) {
   const { t } = useI18n()
+  const sent = useSentLines(complaintQuery(id).queryKey)
+  if (messages.length + sent.length === 0) {
+    return (
+      <p className="flex flex-1 items-center justify-center rounded-lg border p-4 text-sm text-muted-foreground">
+        {t('complaints.noMessages')}
+      </p>
+    )
+  }
   return (
-    <MessageList label={t('complaints.messages')} messages={messages} keyOf={({ id }) => id} className="rounded-lg border">
+    <MessageList label={t('complaints.messages')} messages={messages} keyOf={({ id }) => id} end={sent} className="rounded-lg border">
       {({ senderId, message, createdAt }) => (
         <ChatBubble from={senderId === ownId ? 'own' : 'other'} time={deviceDate(createdAt, true)}>
           <ChatText>{message}</ChatText>

@@ -12,7 +12,7 @@ import { useDraft } from '@/core/actions/drafts'
 import { LongText } from '@/core/parts/long-text'
 import { Composer, type ComposerAttachment } from '@/core/parts/composer'
 import { QueryErrorState } from '@/core/parts/query-error-state'
-import { emptyLine, type Line, useNextLine } from '@/core/actions/use-next-line'
+import { emptyLine, type Line, useNextLine, useSentLines } from '@/core/actions/use-next-line'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { ChatBubble } from '@/kit/chat'
 import { MessageList } from '@/kit/message-list'
@@ -26,6 +26,7 @@ import { useTradingTexts } from '@/trading/trading-texts'
 export function TradeMessages({ tradeId }: { tradeId: string }) {
   const { t } = useI18n()
   const { data: messages, error, refetch } = useQuery({ ...tradeMessagesQuery(tradeId), refetchInterval: 4000 })
+  const sent = useSentLines(tradeMessagesQuery(tradeId).queryKey)
   if (messages === undefined) {
     return error ? (
       <QueryErrorState error={error} onRetry={() => void refetch()} compact />
@@ -36,10 +37,10 @@ export function TradeMessages({ tradeId }: { tradeId: string }) {
       </div>
     )
   }
-  if (messages.length === 0)
+  if (messages.length + sent.length === 0)
     return <p className="m-auto p-4 text-center text-sm text-muted-foreground">{t('p2p.noTradesDesc')}</p>
   return (
-    <MessageList label={t('p2p.dispute.chat')} messages={messages} keyOf={({ id }) => id}>
+    <MessageList label={t('p2p.dispute.chat')} messages={messages} keyOf={({ id }) => id} end={sent}>
       {(message) => <TradeMessage message={message} />}
     </MessageList>
   )
@@ -77,9 +78,10 @@ async function deliver(tradeId: string, { text, file }: Line<PendingImage>) {
 export function TradeComposer({ tradeId }: { tradeId: string }) {
   const { t } = useI18n()
   const lastChoice = useRef(0)
+  const { queryKey } = tradeMessagesQuery(tradeId)
   const draft = useDraft<Line<PendingImage>>(`trade ${tradeId} message`, emptyLine)
-  const { text, setText, file, setFile, isSending, send } = useNextLine(draft, (line) => deliver(tradeId, line), {
-    refreshes: [['/api/p2p/trades', tradeId, 'messages']],
+  const { text, setText, file, setFile, isSending, send } = useNextLine(draft, queryKey, (line) => deliver(tradeId, line), {
+    refreshes: [queryKey],
     failed: t('support.messageNotSent'),
   })
 

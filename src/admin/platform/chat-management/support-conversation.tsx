@@ -10,6 +10,7 @@ import { arabicWords } from '@/admin/shared/arabic-failure'
 import { apiPath } from '@/core/api/api-path'
 import { askApi } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/actions/use-api-action'
+import { useSentLines } from '@/core/actions/use-next-line'
 import { attachmentKind } from '@/core/files/attachment'
 import { LARGEST_FILE } from '@/core/files/largest-file'
 import { FileRefused, readFileAsDataUrl } from '@/core/files/read-file-as-data-url'
@@ -40,6 +41,7 @@ interface SupportConversationProps {
 export function SupportConversation({ id, translation, onClose, className }: SupportConversationProps) {
   const { t } = useI18n()
   const { data, error, refetch } = useQuery(ticketQuery(id))
+  const sent = useSentLines(ticketQuery(id).queryKey)
   const name = data?.ticket?.name ?? 'مستخدم'
   const isClosed = data?.ticket?.status === 'closed'
   const messages = data?.messages ?? []
@@ -112,6 +114,7 @@ export function SupportConversation({ id, translation, onClose, className }: Sup
           keyOf={(message) => message.id}
           isOwn={(message) => message.senderType === 'admin' && !isColleagues(message)}
           downLabel="إلى أحدث رسالة"
+          end={sent}
         >
           {(message) => (
             <SupportMessageBubble

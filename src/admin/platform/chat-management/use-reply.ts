@@ -1,7 +1,7 @@
 import { useState } from 'react'
 import { arabicFailure, arabicWords } from '@/admin/shared/arabic-failure'
 import { askOnce, wasDoneBefore } from '@/admin/shared/ask-once'
-import { ticketKeys } from '@/admin/platform/chat-management/chat-reads'
+import { ticketKeys, ticketQuery } from '@/admin/platform/chat-management/chat-reads'
 import { isTicketShown } from '@/admin/platform/chat-management/use-desk-address'
 import { apiPath } from '@/core/api/api-path'
 import type { AttachmentKind } from '@/core/files/attachment'
@@ -42,7 +42,7 @@ export function useReply(id: string, name: string) {
       throw error
     }
   }
-  const reply = useNextLine(useStaffDraft<Line<ReplyFile>>(`reply ${id}`, emptyLine), deliver, {
+  const reply = useNextLine(useStaffDraft<Line<ReplyFile>>(`reply ${id}`, emptyLine), ticketQuery(id).queryKey, deliver, {
     refreshes: ticketKeys,
     // One toast for all tickets: whoever answers thirty players gets no pile of thirty.
     done: (answer) => ({
