@@ -244,7 +244,7 @@ test('a second banned word is sent like the first; a refused one is named', asyn
   await expect(word).toHaveValue('wor')
 })
 
-test('an older draft of a form that has a new field opens', async ({ page, signIn }) => {
+test('drafts of older releases open, but for a sum without its currency', async ({ page, signIn }) => {
   await signIn()
   await page.goto('/support')
   const owner = await page.evaluate(async () => {
@@ -253,7 +253,12 @@ test('an older draft of a form that has a new field opens', async ({ page, signI
     return id ?? user.id
   })
   await page.evaluate((id) => {
-    const drafts = { offer: { amount: '12' }, 'support message': 'A text from before' }
+    const drafts = {
+      offer: { amount: '12' },
+      'support message': 'A text from before',
+      dispute: { step: 1, trade: null, reason: 'payment_not_received', details: 'I have paid', isTrue: false },
+      'freeze request': { amount: '500', payerName: 'Omar', paymentReference: '', requestNote: '' },
+    }
     sessionStorage.setItem('jebo_drafts', JSON.stringify({ owner: id, drafts }))
   }, owner)
   await page.goto('/p2p')
@@ -263,4 +268,12 @@ test('an older draft of a form that has a new field opens', async ({ page, signI
   await close(page)
   await press(page, 'button-support-chat')
   await expect(page.getByTestId('input-support-message')).toHaveValue('')
+
+  await page.goto('/p2p')
+  await press(page, 'tab-disputes')
+  await expect(page.getByTestId('button-file-dispute')).toBeVisible()
+  await page.goto('/p2p/settings')
+  await page.getByRole('tab', { name: 'Freeze Program' }).click()
+  await expect(page.getByTestId('input-freeze-request-payer-name')).toHaveValue('Omar')
+  await expect(page.getByTestId('input-freeze-request-amount')).toHaveValue('')
 })

@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test'
 import { sendAs } from '../platform/send-as'
 import { ownMethodsOf } from '../platform/trading/own-methods'
 import { traderSettingsOf } from '../platform/trading-settings/trader-settings'
+import { paymentMethodsOf } from '../platform/wallet/payment-methods'
 import { chooseLargeFile, connected, expect, test } from './fixtures'
 
 const openTab = (page: Page, name: string) => page.getByRole('tab', { name, exact: true }).click()
@@ -181,7 +182,7 @@ test('a payment method comes and goes, its form outlives the dialog', async ({ p
 
   // The second press of a double press falls where the next method would have moved to.
   await page.getByTestId('button-delete-payment-om-1').dblclick({ delay: 80 })
-  await page.mouse.move(0, 0)
+  await page.mouse.click(0, 0)
   await expect(page.getByTestId('payment-method-om-1')).toHaveCount(0)
   expect(platform.requests.of('DELETE', '/api/p2p/payment-methods/om-1')).toHaveLength(1)
   expect(ownMethodsOf(platform.world).map(({ id }) => id)).toContain('om-2')
@@ -216,4 +217,26 @@ test('a freeze request', async ({ page, platform, signIn }) => {
     countryPaymentMethodId: 'pm-nile',
     amount: 750.5,
   })
+})
+
+test('a freeze request says where to pay, and waits when staff have changed that', async ({ page, platform, signIn }) => {
+  await signIn()
+  await page.goto('/p2p/settings')
+  await openTab(page, 'Freeze Program')
+  await expect(page.getByText('Send USDT on the TRON network')).toBeVisible()
+  await choose(page, 'select-freeze-currency-user', 'EGP')
+  await expect(page.getByText('Transfer to wallet 0100 555 0190')).toBeVisible()
+  await page.getByTestId('input-freeze-request-amount').fill('750')
+  const method = paymentMethodsOf(platform.world).find(({ id }) => id === 'pm-nile')
+  Object.assign(method ?? {}, { instructions: 'Transfer to wallet 0111.' })
+  const submit = page.getByTestId('button-submit-freeze-request')
+  await submit.click()
+  await expect(page.getByText('The account to pay into has changed').first()).toBeVisible()
+  await expect(page.getByText('Transfer to wallet 0111.')).toBeVisible()
+  expect(platform.requests.of('POST', '/api/p2p/freeze-program/requests')).toEqual([])
+  await expect(async () => {
+    await submit.click()
+    await expect(page.getByText('EGP • 750.00')).toBeVisible({ timeout: 1000 })
+  }).toPass()
+  expect(platform.requests.of('POST', '/api/p2p/freeze-program/requests')).toHaveLength(1)
 })

@@ -58,7 +58,7 @@ test('pounds are paid in, approved from another browser, and seen without a relo
   await agent.getByTestId('tab-pending').click()
   await expect(agent.getByTestId(`row-pending-${request?.id}`)).toContainText('500.00 EGP by bank')
   await agent.getByTestId(`button-approve-${request?.id}`).click()
-  await agent.mouse.move(0, 0)
+  await agent.mouse.click(0, 0)
   await expect(agent.getByTestId(`row-pending-${request?.id}`)).toHaveCount(0)
 
   await expect(row).toContainText('Completed')
@@ -122,6 +122,10 @@ test('a withdrawal says where the money goes, and names the method that staff sw
   const account = page.getByTestId('input-payout-account')
   await expect(confirm).toBeDisabled()
   await account.fill(WALLET)
+  await page.getByTestId('input-withdraw-amount').fill('4.99')
+  await expect(page.getByRole('dialog')).toContainText('This method does not take this amount.')
+  await expect(confirm).toBeDisabled()
+  await page.getByTestId('input-withdraw-amount').fill('40')
   await expect(page.getByTestId('withdrawal-summary')).toContainText(`Your account or wallet number${WALLET}`)
 
   method('pm-usdt').isWithdrawalEnabled = false
@@ -136,6 +140,15 @@ test('a withdrawal says where the money goes, and names the method that staff sw
   await expect(toast(page, 'Withdrawal request submitted successfully')).toBeVisible()
   const [request] = [...moneyRequestsOf(platform.world).values()].slice(-1)
   expect(request?.description).toBe('$40.00 by Nile Pay to 0100 555')
+})
+
+test('a hidden balance is told nowhere else in the wallet', async ({ page, signIn }) => {
+  await signIn()
+  await page.goto('/wallet')
+  const sums = page.getByRole('main').getByText(/^(\$420\.00 USD|500\.00000000)$/)
+  await expect(sums).not.toHaveCount(0)
+  await page.getByRole('main').getByTestId('button-toggle-balance').click()
+  await expect(sums).toHaveCount(0)
 })
 
 test('money from a trade is left out of a withdrawal until its release', async ({ page, platform, signIn }) => {
@@ -382,6 +395,8 @@ test('a conversion whose answer stays out for 20 seconds is not made twice, even
   await page.getByTestId('input-convert-amount').fill('20')
   await confirm.click()
   await expect(toast(page, 'This payment was made already.')).toBeVisible()
+  // It is told as done, not as an error.
+  await expect(page.getByRole('alert')).toHaveCount(0)
   await expect(page.getByRole('dialog')).toHaveCount(0)
   expect(balances()).toEqual(converted)
   await Promise.all(held)

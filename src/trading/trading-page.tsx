@@ -31,8 +31,8 @@ export default function P2PPage() {
   const { t, dir } = useI18n()
   const [tab, setTab] = useState('marketplace')
   const [disputeId, openDispute] = useState<string | null>(null)
-  // Its files can't be stored, and without them it would be another dispute: a reload ends it.
-  const [draft, setDraft] = useDraft<DisputeDraft | null>('dispute', null, { isStored: false })
+  // Its files can't be stored: a reload ends it. Under "dispute" older releases have kept it without them.
+  const [draft, setDraft] = useDraft<DisputeDraft | null>('dispute with files', null, { isStored: false })
   const [unsent, setUnsent] = useState<UnsentEvidence>([])
   const [roomOf, openRoom] = useState<string | null>(null)
   const showTab = (next: string) => {

@@ -1,3 +1,4 @@
+import { useHiddenBalance } from '@/core/money/hidden-balance'
 import type { TranslationKey } from '@/core/translation/english'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Card, CardContent, CardHeader, CardTitle } from '@/kit/card'
@@ -17,6 +18,7 @@ const totals: { label: TranslationKey; field: 'totalDeposited' | 'totalWithdrawn
 export function QuickStats() {
   const { t } = useI18n()
   const { user, fromDollars } = useWalletMoney()
+  const { isHidden } = useHiddenBalance()
   return (
     <Card className="gap-1">
       <CardHeader>
@@ -26,7 +28,7 @@ export function QuickStats() {
         <DetailList>
           {totals.map(({ label, field, tone }) => (
             <Detail key={field} label={t(label)}>
-              <Money tone={tone}>{fromDollars(user?.[field])}</Money>
+              <Money tone={tone}>{isHidden ? '***' : fromDollars(user?.[field])}</Money>
             </Detail>
           ))}
         </DetailList>

@@ -1,5 +1,6 @@
 import { useQuery } from '@tanstack/react-query'
 import type { ReactNode } from 'react'
+import { useHiddenBalance } from '@/core/money/hidden-balance'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Badge } from '@/kit/badge'
 import { Card, CardContent, CardDescription, CardHeader, CardTitle } from '@/kit/card'
@@ -8,7 +9,10 @@ import type { TradingBalance } from '@/wallet/trading-balance'
 import { walletMoment } from '@/wallet/wallet-dates'
 import { tradingBalancesQuery } from '@/wallet/wallet-reads'
 
-const precise = (amount: number) => amount.toFixed(8)
+function Precise({ children }: { children: number }) {
+  const { isHidden } = useHiddenBalance()
+  return <Money>{isHidden ? '***' : children.toFixed(8)}</Money>
+}
 
 /** What the player holds for trading; nothing for those who don't trade. */
 export function TradingBalancesCard() {
@@ -37,7 +41,7 @@ function CurrencyBlock({ currency, available, frozen, reservedOutgoing, total, n
       <div className="flex items-center justify-between gap-3">
         <h3 className="font-semibold">{currency}</h3>
         <Badge variant="outline">
-          <Money>{precise(total)}</Money>
+          <Precise>{total}</Precise>
         </Badge>
       </div>
       <dl className="grid gap-3 sm:grid-cols-3">
@@ -61,7 +65,7 @@ function Sum({ label, amount, children }: { label: string; amount: number; child
     <div className="flex min-w-0 flex-wrap items-baseline justify-between gap-x-3 gap-y-0.5 text-sm sm:flex-col sm:items-start sm:justify-start">
       <dt className="text-muted-foreground">{label}</dt>
       <dd className="font-medium">
-        <Money>{precise(amount)}</Money>
+        <Precise>{amount}</Precise>
       </dd>
       {children && <dd className="w-full text-xs text-muted-foreground">{children}</dd>}
     </div>

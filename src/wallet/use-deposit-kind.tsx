@@ -103,6 +103,15 @@ export function useDepositKind(isOpen: boolean, payment: Payment) {
 }
 
 /** Where to pay before the request is sent. */
+export function PaymentInstructions({ account }: { account: PaymentMethod | undefined }) {
+  const { t } = useI18n()
+  return (
+    <p dir="auto" className="whitespace-pre-line wrap-anywhere">
+      <WrittenText>{account?.instructions || t('wallet.askWhereToPay')}</WrittenText>
+    </p>
+  )
+}
+
 function Account({ account, payment: { currency, rate, symbols } }: { account: PaymentMethod; payment: Payment }) {
   const { t } = useI18n()
   const written = (sum: number | undefined) =>
@@ -111,9 +120,7 @@ function Account({ account, payment: { currency, rate, symbols } }: { account: P
   return (
     <li className="flex flex-col gap-1 py-3">
       <bdi className="font-medium">{account.name}</bdi>
-      <p dir="auto" className="whitespace-pre-line wrap-anywhere">
-        <WrittenText>{account.instructions || t('wallet.askWhereToPay')}</WrittenText>
-      </p>
+      <PaymentInstructions account={account} />
       <p className="text-xs text-muted-foreground">
         {t('deposit.minMax')}:{' '}
         <Money>

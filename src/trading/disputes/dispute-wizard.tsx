@@ -97,7 +97,7 @@ export function DisputeWizard({ draft, onChange, disputes, onClose, onUnsent }: 
     <div className="flex flex-col gap-4">
       <div className="flex items-center gap-3">
         <Button variant="ghost" disabled={filing.isSending} onClick={onClose} data-testid="button-close-dispute-wizard">
-          {t('common.back')}
+          {t('common.cancel')}
         </Button>
         <h2 className="min-w-0 flex-1 text-base font-semibold">{t('p2p.dispute.fileDispute')}</h2>
         <Badge variant="secondary">

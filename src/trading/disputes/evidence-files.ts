@@ -1,11 +1,11 @@
 import { LARGEST_FILE } from '@/core/files/largest-file'
 
-const MOST_FILES = 5
+export const MOST_FILES = 5
 const LONGEST_NAME = 180
 
 type FileFacts = Pick<File, 'size' | 'type'>
 
-function isTaken({ size, type }: FileFacts): boolean {
+export function isTaken({ size, type }: FileFacts): boolean {
   const kind = type.toLowerCase()
   return size <= LARGEST_FILE && (kind.startsWith('image/') || kind.startsWith('video/') || kind === 'application/pdf')
 }

@@ -6,7 +6,7 @@ import { Button } from '@/kit/button'
 import { FormRow } from '@/kit/form-row'
 import { toast } from '@/kit/toast-manager'
 import { Textarea } from '@/kit/textarea'
-import { cleanFileName, previewImageTypes, withPicked } from '@/trading/disputes/evidence-files'
+import { cleanFileName, isTaken, MOST_FILES, previewImageTypes, withPicked } from '@/trading/disputes/evidence-files'
 import { useTradingTexts } from '@/trading/trading-texts'
 
 interface EvidenceFilesProps {
@@ -42,12 +42,14 @@ export function EvidenceStep({ details, onDetails, ...files }: EvidenceStepProps
 
 export function EvidenceFiles({ files, onFiles }: EvidenceFilesProps) {
   const { t } = useI18n()
+  const mostFiles = `${t('p2p.limit')}: ${MOST_FILES} ${t('common.files')}`
   const chooser = useRef<HTMLInputElement>(null)
   const add = (picked: FileList | null) => {
     const added = [...(picked ?? [])]
     const kept = withPicked(files, added)
     if (kept.length < files.length + added.length) {
-      toast({ variant: 'destructive', title: t('common.error'), description: t('p2p.dispute.supportedFormats') })
+      const description = added.every(isTaken) ? mostFiles : t('p2p.dispute.supportedFormats')
+      toast({ variant: 'destructive', title: t('common.error'), description })
     }
     onFiles(kept)
   }
@@ -84,7 +86,7 @@ export function EvidenceFiles({ files, onFiles }: EvidenceFilesProps) {
       >
         <Upload className="mb-1 size-6 text-muted-foreground" aria-hidden />
         <span className="font-medium">{t('p2p.dispute.dragDropFiles')}</span>
-        <span className="text-xs text-muted-foreground">{t('p2p.dispute.supportedFormats')}</span>
+        <span className="text-xs text-muted-foreground">{`${t('p2p.dispute.supportedFormats')} · ${mostFiles}`}</span>
       </button>
       {files.length > 0 && (
         <ul className="grid grid-cols-2 gap-3 sm:grid-cols-3">

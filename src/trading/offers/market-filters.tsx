@@ -92,13 +92,13 @@ export function MarketFilters({ filters, onChange, choices, isRefreshing, onRefr
           triggerTestId="select-price-sort"
           className={filterStyle}
         />
-        <label className="flex h-11 shrink-0 cursor-pointer items-center gap-2 px-1">
+        <label className="flex h-11 shrink-0 cursor-pointer items-center gap-2 px-1 text-sm">
           <Switch
             checked={filters.isTopRated}
             onCheckedChange={(isTopRated) => onChange({ isTopRated })}
-            aria-label={t('p2p.topRatedOnly')}
             data-testid="switch-top-rated-filter"
           />
+          {t('p2p.topRatedOnly')}
           <Award className={`size-4 ${tints.amber.text}`} aria-hidden />
           <Star className={`size-4 fill-current ${tints.amber.text}`} aria-hidden />
         </label>

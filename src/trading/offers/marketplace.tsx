@@ -97,6 +97,7 @@ export function P2PMarketplace({ onUncertain }: { onUncertain: () => void }) {
         onOpenChange={() => select(null)}
         submitting={trade.isSending}
         onConfirm={trade.run}
+        onRefused={trade.refuse}
       />
     </div>
   )

@@ -10,7 +10,6 @@ import { FormRow } from '@/kit/form-row'
 import { Money } from '@/kit/money'
 import { Notice } from '@/kit/notice'
 import { Select } from '@/kit/select'
-import { toast } from '@/kit/toast-manager'
 import { WrittenText } from '@/kit/written-text'
 import { isWithinLimits } from '@/trading/offers/offer-filters'
 import { OfferLimits, OptionName, SideBadge, takerSide } from '@/trading/offers/offer-parts'
@@ -35,6 +34,7 @@ interface TradeFormProps {
   submitting: boolean
   onOpenChange: (open: boolean) => void
   onConfirm: (request: TradeRequest) => void
+  onRefused: (trouble: string) => void
 }
 
 /** The last step before a trade: how much, how it is paid, and what the maker asks for. Open for an offer. */
@@ -42,7 +42,7 @@ export function StartTradeDialog({ offer, ...props }: Omit<TradeFormProps, 'offe
   return offer && <TradeForm key={offer.id} offer={offer} {...props} />
 }
 
-function TradeForm({ offer, submitting, onOpenChange, onConfirm }: TradeFormProps) {
+function TradeForm({ offer, submitting, onOpenChange, onConfirm, onRefused }: TradeFormProps) {
   const { t } = useI18n()
   const texts = useTradingTexts()
   const numberTrouble = useNumberTrouble()
@@ -80,7 +80,7 @@ function TradeForm({ offer, submitting, onOpenChange, onConfirm }: TradeFormProp
       (!(typed > 0) && t('transactions.enterAmount')) ||
       (isOutside && limitText) ||
       (method === '' && t('p2p.paymentMethod'))
-    if (trouble) return toast({ variant: 'destructive', title: t('common.error'), description: trouble })
+    if (trouble) return onRefused(trouble)
     onConfirm({ offerId: offer.id, amount: amount.trim(), paymentMethod: method, ...(isSale && password.take()) })
   }
 
@@ -115,10 +115,7 @@ function TradeForm({ offer, submitting, onOpenChange, onConfirm }: TradeFormProp
           (isOutside && limitText) ||
           (isTooMuch && `${t('wallet.aboveBalance')} ${frozen.amount > 0 ? frozenText : ''}`)
         }
-        hint={
-          isSale &&
-          t('p2p.waitsInEscrow')
-        }
+        hint={isSale && t('p2p.waitsInEscrow')}
       >
         <AmountField
           id="trade-amount"

@@ -1,3 +1,4 @@
+import { lastRead } from '@/core/api/last-read'
 import { AccountFormRow } from '@/core/parts/account-form-row'
 import { QueryErrorState } from '@/core/parts/query-error-state'
 import { TextFormRow } from '@/core/parts/text-form-row'
@@ -15,11 +16,13 @@ import { WrittenText } from '@/kit/written-text'
 import { OptionName } from '@/trading/offers/offer-parts'
 import type { FreezeProgramOption, FreezeRequest } from '@/trading/settings/freeze-records'
 import { freezeRequestsId, type FreezeState } from '@/trading/settings/use-freeze-requests'
+import { OwnAccountId } from '@/wallet/own-account-id'
 import { SumFormRow } from '@/wallet/sum-form-row'
+import { PaymentInstructions } from '@/wallet/use-deposit-kind'
 
 export function FreezeProgram({ freeze }: { freeze: FreezeState }) {
   const { localized } = useI18n()
-  const { options } = freeze
+  const { options, accounts } = freeze
   return (
     <div className="flex flex-col gap-4">
       <Card>
@@ -33,7 +36,7 @@ export function FreezeProgram({ freeze }: { freeze: FreezeState }) {
           </CardDescription>
         </CardHeader>
         <CardContent>
-          {options.isPending ? (
+          {options.isPending || accounts.isPending ? (
             <Skeleton className="h-60 rounded-md" />
           ) : !options.data ? (
             <QueryErrorState compact error={options.error} onRetry={() => void options.refetch()} />
@@ -53,7 +56,8 @@ export function FreezeProgram({ freeze }: { freeze: FreezeState }) {
 
 function RequestForm({ freeze, option }: { freeze: FreezeState; option: FreezeProgramOption }) {
   const { t, localized } = useI18n()
-  const { form, change } = freeze
+  const { form, change, method, accounts } = freeze
+  const catalogue = lastRead(accounts)
   return (
     <div className="flex flex-col gap-4">
       <div className="grid grid-cols-1 gap-4 sm:grid-cols-2">
@@ -69,7 +73,7 @@ function RequestForm({ freeze, option }: { freeze: FreezeState; option: FreezePr
         <FormRow label={t('p2p.paymentMethod')} htmlFor="freeze-method">
           <Select
             id="freeze-method"
-            value={freeze.method?.methodId ?? ''}
+            value={method?.methodId ?? ''}
             onValueChange={(methodId) => change({ methodId })}
             placeholder={localized('Select method', 'اختر الطريقة')}
             options={option.methods.map(({ methodId, methodName, countryCode }) => ({
@@ -79,6 +83,16 @@ function RequestForm({ freeze, option }: { freeze: FreezeState; option: FreezePr
             triggerTestId="select-freeze-method-user"
           />
         </FormRow>
+        <div className="sm:col-span-2">
+          {catalogue ? (
+            <Notice title={localized('Pay the amount first: it is not taken from your balance.', 'ادفع المبلغ أولًا: لا يُخصم من رصيدك.')}>
+              <PaymentInstructions account={catalogue.find(({ id, isOpen }) => isOpen && id === method?.methodId)} />
+              <OwnAccountId />
+            </Notice>
+          ) : (
+            <QueryErrorState compact error={accounts.error} onRetry={() => void accounts.refetch()} />
+          )}
+        </div>
         <SumFormRow
           id="freeze-amount"
           label={t('common.amount')}

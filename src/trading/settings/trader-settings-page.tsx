@@ -26,7 +26,7 @@ export default function P2PSettingsPage() {
   const settings = useQuery(traderSettingsQuery)
   const badges = useQuery(badgesQuery)
   const methods = useOwnMethods()
-  const freeze = useFreezeRequests()
+  const freeze = useFreezeRequests(tab === 'freeze-program')
   const saving = useSettingsSave()
   const username = useTypedUsername(settings.data?.p2pUsername ?? '')
 

@@ -6,6 +6,8 @@ import { useDraft } from '@/core/actions/drafts'
 import { numberIn } from '@/core/helpers/typed-number'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { freezeOptionsQuery, freezeRequestsQuery, offeredChoice } from '@/trading/settings/freeze-records'
+import { useAccountTerms } from '@/wallet/use-money-terms'
+import { paymentMethodsQuery } from '@/wallet/wallet-reads'
 
 /** The list in which a request stands. */
 export const freezeRequestsId = 'freeze-requests'
@@ -13,16 +15,18 @@ export const freezeRequestsId = 'freeze-requests'
 const emptyForm = { currencyCode: '', methodId: '', amount: '', payerName: '', paymentReference: '', requestNote: '' }
 
 /** The freeze program with the request that is being written, which outlives its tab. */
-export function useFreezeRequests() {
+export function useFreezeRequests(isShown: boolean) {
   const { t, localized } = useI18n()
   const options = useQuery(freezeOptionsQuery)
   const requests = useQuery(freezeRequestsQuery)
+  const accounts = useQuery({ ...paymentMethodsQuery, enabled: isShown })
   const [held, setForm] = useDraft('freeze request', emptyForm)
   const { option, method } = offeredChoice(options.data ?? [], held.currencyCode, held.methodId)
   const { currencyCode = held.currencyCode } = option ?? {}
   const { methodId = held.methodId } = method ?? {}
-  const isGone = ![currencyCode, ''].includes(held.currencyCode) || ![methodId, ''].includes(held.methodId)
-  // A sum was meant for the choices beside it: it is kept with them, and goes when staff take them away.
+  const isGone = currencyCode !== held.currencyCode || ![methodId, ''].includes(held.methodId)
+  // A sum was meant for the choices beside it: it goes when staff take them away, or when an older release has kept it
+  // without its currency.
   const form = { ...held, currencyCode, methodId, amount: isGone ? '' : held.amount }
   const change = (part: Partial<typeof emptyForm>) => setForm({ ...form, ...part })
   const clear = () => setForm({ ...emptyForm, currencyCode, methodId })
@@ -36,6 +40,7 @@ export function useFreezeRequests() {
     },
     t('wallet.rateChanged'),
   )
+  const account = useAccountTerms(isShown, methodId, ({ id, isOpen }) => isOpen && id === methodId)
 
   const submission = usePaymentAction(
     async (wish: object, signal) => {
@@ -43,7 +48,7 @@ export function useFreezeRequests() {
       clear()
     },
     {
-      terms: [benefit],
+      terms: [benefit, account],
       refreshes: [['/api/p2p/freeze-program/requests']],
       done: {
         title: t('common.success'),
@@ -68,6 +73,7 @@ export function useFreezeRequests() {
   return {
     options,
     requests,
+    accounts,
     option,
     method,
     form,

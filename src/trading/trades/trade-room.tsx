@@ -130,7 +130,7 @@ function OpenTrade({ trade, read, onClose, onOpenDispute }: OpenTradeProps) {
             <Detail label={t('p2p.counterparty')}>
               <bdi>{tradeCounterparty(trade)}</bdi>
             </Detail>
-            {expiry && <Detail label={t('common.date')}>{expiry}</Detail>}
+            {expiry && <Detail label={t('admin.announcements.fieldExpiresAt')}>{expiry}</Detail>}
           </DetailList>
         </SidePanel>
         <SidePanel title={t('common.status')}>

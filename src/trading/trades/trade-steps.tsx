@@ -19,7 +19,8 @@ export function TradeSteps({ status, vertical = false }: { status: string; verti
     <ol className={vertical ? 'flex flex-col gap-3' : 'grid grid-cols-2 gap-2 sm:grid-cols-4'}>
       {tradeSteps.map((step) => {
         const state = stepState(status, step)
-        const label = t(tradeStatuses[step].label)
+        // "Paid" and "confirmed" have one badge, "Processing"; what the second step waits for is the release.
+        const label = t(step === 'confirmed' ? 'p2p.release' : tradeStatuses[step].label)
         const now = state === 'current' ? 'step' : undefined
         return vertical ? (
           <li

@@ -32,6 +32,7 @@ function Row({ id, type, status, amount, createdAt, reference, paymentReference,
   const transactionName = useTransactionName()
   return (
     <ListRow
+      className="max-sm:gap-2 max-sm:px-3 max-sm:*:nth-2:basis-32"
       media={<TransactionIcon type={type} />}
       title={<span className="hyphens-auto">{transactionName(type)}</span>}
       description={
@@ -46,7 +47,7 @@ function Row({ id, type, status, amount, createdAt, reference, paymentReference,
         </span>
       }
       end={
-        <span className="flex flex-col items-end gap-1">
+        <span className="flex flex-col items-end gap-1 max-sm:[&_svg]:hidden">
           <TransactionSum type={type} status={status} creditTone="primary">
             {amount === undefined ? '–' : `${isCredit(type) ? '+' : '-'}$${amount}`}
           </TransactionSum>

@@ -28,6 +28,7 @@ test.each<[Partial<OfferForm>, object]>([
   [{}, {}],
   [{ amount: '' }, { amount: 'missing' }],
   [{ amount: '1,000' }, { amount: 'unreadable' }],
+  [{ price: '0' }, { price: 'belowMinimum' }],
   [{ minLimit: '50', maxLimit: '20' }, { maxLimit: 'belowMinimum' }],
   [{ minLimit: '50', maxLimit: '50' }, {}],
   [{ maxLimit: '100.01' }, { maxLimit: 'aboveAmount' }],

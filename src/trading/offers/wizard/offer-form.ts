@@ -39,7 +39,7 @@ export type Fault = 'missing' | 'unreadable' | 'tooLong' | 'belowMinimum' | 'abo
 const present = (value: string | readonly string[]): Fault | undefined => (value.length === 0 ? 'missing' : undefined)
 
 const sum = (value: string): Fault | undefined =>
-  value.trim() === '' ? 'missing' : numberIn(value) === undefined ? 'unreadable' : undefined
+  value.trim() === '' ? 'missing' : numberIn(value) === undefined ? 'unreadable' : Number(value) > 0 ? undefined : 'belowMinimum'
 
 const upTo = (most: number) => (value: string) =>
   value.trim() === '' ? 'missing' : value.trim().length > most ? 'tooLong' : undefined

@@ -7,7 +7,6 @@ import { Button } from '@/kit/button'
 import { cn } from '@/kit/cn'
 import { Dialog, DialogContent, DialogDescription, DialogFooter, DialogHeader, DialogTitle } from '@/kit/dialog'
 import { Notice } from '@/kit/notice'
-import { toast } from '@/kit/toast-manager'
 import { InlinePaymentMethodDialog } from '@/trading/offers/wizard/inline-payment-method-dialog'
 import {
   choicesOf,
@@ -85,8 +84,7 @@ export function OfferWizardDialog({ open, onOpenChange, eligibility }: OfferWiza
     then: close,
   })
 
-  const refuse = (description: string) => toast({ variant: 'destructive', title: t('common.error'), description })
-  const sellableText = `${t('wallet.availableBalance')}: ${texts.amount(sellable ?? 0, code || ownBalance.currency)}`
+  const sellableText = `${t('wallet.availableBalance')}: ${texts.traded(sellable ?? 0, code || ownBalance.currency)}`
   const showFault = () =>
     setTimeout(() => {
       const field = fields.current?.querySelector<HTMLElement>('[aria-invalid=true]')
@@ -98,16 +96,16 @@ export function OfferWizardDialog({ open, onOpenChange, eligibility }: OfferWiza
   function goOn() {
     setChecked([...checked, step])
     if (isFaulty(step)) return showFault()
-    if (step === 1 && isTooMuch) return refuse(sellableText)
+    if (step === 1 && isTooMuch) return publication.refuse(sellableText)
     setStep(step + 1)
   }
 
   function publish() {
     setChecked(steps)
     if (isFaulty(step)) return showFault()
-    if (!choices.currencies.includes(form.currency)) return refuse(t('p2p.noCurrencyFound'))
-    if (!eligibility?.canCreateOffer) return refuse(eligibility?.reasons[0] ?? t('common.error'))
-    if (isSale && hasRates && (code !== ownBalance.currency || isTooMuch)) return refuse(sellableText)
+    if (!choices.currencies.includes(form.currency)) return publication.refuse(t('p2p.noCurrencyFound'))
+    if (!eligibility?.canCreateOffer) return publication.refuse(eligibility?.reasons[0] ?? t('common.error'))
+    if (isSale && hasRates && (code !== ownBalance.currency || isTooMuch)) return publication.refuse(sellableText)
     publication.run({ ...offerBody(form), ...(isSale && password.take()) })
   }
 

@@ -42,8 +42,8 @@ export function PriceStep({ form, change, choices, faults, onAddMethod }: Wizard
               <FilledText
                 text={t('p2p.amountForPrice')}
                 parts={{
-                  amount: <Money>{texts.amount(form.amount, code)}</Money>,
-                  total: <Money>{`${texts.number(total, 2, 2)} ${priceCode}`}</Money>,
+                  amount: <Money>{texts.traded(form.amount, code)}</Money>,
+                  total: <Money>{texts.traded(total, priceCode)}</Money>,
                 }}
               />
             </span>

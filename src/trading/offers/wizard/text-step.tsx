@@ -4,7 +4,6 @@ import { Detail, DetailList } from '@/kit/detail-list'
 import { FormRow } from '@/kit/form-row'
 import { Money } from '@/kit/money'
 import { Textarea } from '@/kit/textarea'
-import { OfferLimits } from '@/trading/offers/offer-parts'
 import { offerTotal } from '@/trading/offers/wizard/offer-form'
 import type { WizardStepProps } from '@/trading/offers/wizard/offer-fields'
 import { useFaultText } from '@/trading/offers/wizard/use-fault-text'
@@ -43,16 +42,16 @@ export function TextStep({ form, change, faults, children }: WizardStepProps & {
       {children}
       <DetailList className="rounded-lg bg-muted px-4" data-testid="offer-summary">
         <Detail label={form.type === 'buy' ? t('p2p.buy') : t('p2p.sell')}>
-          <Money className="font-semibold">{texts.amount(form.amount, form.currency)}</Money>
+          <Money className="font-semibold">{texts.traded(form.amount, form.currency)}</Money>
         </Detail>
         <Detail label={t('p2p.price')}>
-          <Money>{texts.price(form.price, form.fiatCurrency)}</Money>
+          <Money>{texts.traded(form.price, form.fiatCurrency)}</Money>
         </Detail>
         <Detail label={t('p2p.totalPrice')}>
-          <Money className="font-semibold">{texts.money(total, form.fiatCurrency)}</Money>
+          <Money className="font-semibold">{texts.traded(total, form.fiatCurrency)}</Money>
         </Detail>
         <Detail label={t('p2p.limit')}>
-          <OfferLimits offer={form} />
+          <Money>{texts.traded(form.minLimit, form.currency)}</Money> - <Money>{texts.traded(form.maxLimit, form.currency)}</Money>
         </Detail>
       </DetailList>
     </>

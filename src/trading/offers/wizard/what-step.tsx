@@ -38,17 +38,17 @@ export function WhatStep({ form, change, choices, faults, funds }: WizardStepPro
       {form.type === 'sell' && (
         <DetailList className="rounded-lg bg-muted px-4">
           <Detail label={t('wallet.currentBalance')}>
-            <Money>{ownBalance.amount === undefined ? '–' : texts.amount(ownBalance.amount, ownBalance.currency)}</Money>
+            <Money>{ownBalance.amount === undefined ? '–' : texts.traded(ownBalance.amount, ownBalance.currency)}</Money>
           </Detail>
           <Detail label={t('wallet.availableBalance')}>
-            <Money>{sellable === undefined ? '–' : texts.amount(sellable, code)}</Money>
+            <Money>{sellable === undefined ? '–' : texts.traded(sellable, code)}</Money>
           </Detail>
           {frozen.amount > 0 && (
             <Detail label={t('wallet.pending')}>
               <span className="flex flex-col items-end">
-                <Money>{texts.amount(frozen.amount, frozen.currency)}</Money>
+                <Money>{texts.traded(frozen.amount, frozen.currency)}</Money>
                 <span className="text-xs font-normal text-muted-foreground">
-                  {t('wallet.nextReleaseAt')}: {texts.dateTime(nextRelease)}
+                  {t('wallet.nextReleaseAt')}: {texts.moment(nextRelease)}
                 </span>
               </span>
             </Detail>
