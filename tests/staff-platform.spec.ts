@@ -203,7 +203,8 @@ test('a provider is verified, switched off for players, and keeps the secrets th
   await page.getByTestId('button-toggle-google').dblclick()
   // It has gone to the other group, and stays in sight here while somebody points at it.
   await expect(page.locator('[inert]', { has: page.getByTestId('button-toggle-google') })).toBeVisible()
-  await page.mouse.move(0, 0)
+  await page.mouse.click(0, 0)
+  await expect(page.getByTestId('button-toggle-google')).toHaveCount(1)
   await expect(page.getByTestId('button-toggle-google')).toHaveText('Enable')
   expect(await offered()).not.toContain('google')
 })

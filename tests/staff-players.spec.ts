@@ -134,6 +134,27 @@ test('a balance is adjusted once, whatever becomes of the answer, and from the b
   expect(platform.ledger.balanceOf('u-101')).toBe(before)
 })
 
+test('a deduction takes no more than there is, and is none the next time when it was given up', async ({ page, platform, signInStaff }) => {
+  await signInStaff()
+  await page.goto('/admin/users')
+  const open = async () => {
+    await page.getByTestId('button-user-actions-u-101').click()
+    await page.getByRole('menuitem', { name: 'Adjust Balance' }).click()
+  }
+  await open()
+  await page.getByTestId('select-adjust-type').click()
+  await page.getByRole('option', { name: 'Subtract from Balance' }).click()
+  const has = platform.ledger.balanceOf('u-101') / 100
+  await page.getByTestId('input-action-amount').fill(String(has + 1))
+  await expect(page.getByRole('alert')).toHaveText(`The player has only $${has.toFixed(2)}.`)
+  await expect(page.getByText('New balance')).toHaveCount(0)
+  await page.getByTestId('input-action-amount').fill(String(has))
+  await expect(page.getByText('New balance: $0.00')).toBeVisible()
+  await page.getByRole('button', { name: 'Cancel' }).click()
+  await open()
+  await expect(page.getByTestId('select-adjust-type')).toContainText('Add to Balance')
+})
+
 test('a ban from trading stays one when a colleague was faster', async ({ page, platform, signInStaff }) => {
   await signInStaff()
   await page.goto('/admin/users')

@@ -168,10 +168,10 @@ test('a second press decides nothing about the request that has moved under the 
   await page.waitForTimeout(300)
   expect(decided()).toBe(1)
   // The list follows once somebody has gone elsewhere.
-  await page.mouse.move(0, 0)
+  await page.mouse.click(0, 0)
   await expect(rows).toHaveCount(count - 1)
   await reject.click()
-  await page.mouse.move(0, 0)
+  await page.mouse.click(0, 0)
   await expect(rows).toHaveCount(count - 2)
 })
 

@@ -83,6 +83,47 @@ test('a ruling that comes after a colleague’s is refused in words, and its dia
   await expect(page.getByTestId('input-resolution-notes')).toHaveCount(0)
 })
 
+test('a ruling pays nobody once a colleague has escalated the dispute, until that was read', async ({ page, platform, signInStaff }) => {
+  const { disputeId, trade, escrow } = await disputedTrade(platform, 'USD')
+  await signInStaff()
+  await page.goto('/admin/p2p')
+  await page.getByTestId('tab-disputes').click()
+  await page.getByTestId(`button-resolve-${disputeId}`).click()
+  await page.getByTestId('select-winner').click()
+  await page.getByRole('option', { name: 'buyer: gets' }).click()
+  await page.getByTestId('input-resolution-notes').fill('The receipt is genuine.')
+  await sendAsStaff(platform, 'POST', `/api/admin/p2p/disputes/${disputeId}/escalate`, { reason: 'Forged?' }, 'staffWithCode')
+  // The page hears of it while the notes are being written.
+  platform.pushStaff({ type: 'admin_alert', data: { id: 'a-1', title: 'News', entityType: 'p2p_dispute', entityId: disputeId } })
+  await expect(page.getByTestId(`button-escalate-${disputeId}`)).toHaveCount(0)
+  const confirm = page.getByTestId('button-confirm-resolve')
+  await confirm.click()
+  await expect(page.getByText('has changed since you opened it')).toBeVisible()
+  expect(platform.ledger.heldFor(trade.id)).toBe(escrow)
+  // A second press in the same moment has read nothing either.
+  const pressAgain = async () => {
+    await confirm.click({ timeout: 1000 }).catch(() => undefined)
+    return platform.ledger.heldFor(trade.id)
+  }
+  await expect.poll(pressAgain).toBe(0)
+})
+
+test('a dispute whose evidence can’t be read can be settled all the same', async ({ page, platform, signInStaff }) => {
+  const { disputeId, trade } = await disputedTrade(platform, 'USD')
+  platform.fail(`/api/admin/p2p/disputes/${disputeId}/details`, { status: 500 })
+  await signInStaff()
+  await page.goto('/admin/p2p')
+  await page.getByTestId('tab-disputes').click()
+  await page.getByTestId(`button-resolve-${disputeId}`).click()
+  await page.getByTestId('select-winner').click()
+  await page.getByRole('option', { name: 'buyer: gets' }).click()
+  await page.getByTestId('input-resolution-notes').fill('The receipt is genuine.')
+  await expect(page.getByRole('alertdialog').getByRole('button', { name: 'Try Again' })).toBeVisible()
+  await page.getByTestId('button-confirm-resolve').click()
+  await expect(page.getByText('The dispute has been resolved')).toBeVisible()
+  expect(platform.ledger.heldFor(trade.id)).toBe(0)
+})
+
 test('a half-written ruling outlasts the other side’s answer, a filter and a reload of the list', async ({
   page,
   platform,

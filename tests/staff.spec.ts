@@ -169,6 +169,36 @@ test('after a press that came too late for its session, nothing asks for a sign-
   await expect(page.getByText('Please sign in')).toHaveCount(0)
 })
 
+for (const { path, late, pressed, shown } of [
+  {
+    path: '/admin/dashboard',
+    late: '**/api/*/stats',
+    pressed: '[href="/admin/users"]',
+    shown: '[data-testid="stat-total-users"]:not(:text("..."))',
+  },
+  { path: '/admin/free-play', late: '**/free-play/stats', pressed: '[data-testid="tab-ads"]', shown: 'text=/\\d active referrers/' },
+  {
+    path: '/admin/app-settings',
+    late: '**/api/admin/app-settings',
+    pressed: '[data-testid="switch-login-phone"]',
+    shown: '[data-testid="input-app-name"]',
+  },
+])
+  test(`figures that come late on ${path} push nothing away that is about to be pressed`, async ({ page, signInStaff }) => {
+    await signInStaff()
+    let answer: () => void = () => undefined
+    const answered = new Promise<void>((resolve) => (answer = resolve))
+    await page.route(late, async (route) => (await answered, route.continue()))
+    await page.goto(path)
+    const main = page.getByRole('main')
+    const place = async () => (await main.locator(pressed).boundingBox())!.y
+    await main.locator(pressed).waitFor()
+    const before = await place()
+    answer()
+    await main.locator(shown).waitFor()
+    expect(Math.abs((await place()) - before)).toBeLessThan(8)
+  })
+
 test('the console shows what waits, and a search opens the request that it finds', async ({ page, platform, signInStaff }) => {
   coinsOf(platform.world).settings.approvalMode = 'manual'
   await sendAs(platform, 'player', 'POST', '/api/project-currency/convert', { amount: 12 }, 'convert')

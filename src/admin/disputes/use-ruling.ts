@@ -1,7 +1,9 @@
-import { disputeKeys, type Ruling, sendRuling } from '@/admin/disputes/dispute-reads'
+import { useQuery } from '@tanstack/react-query'
+import { disputeDetailsQuery, disputeKeys, type Ruling, sendRuling } from '@/admin/disputes/dispute-reads'
 import { adminTradesQuery, p2pStatsQuery } from '@/admin/disputes/p2p-reads'
 import { useDecision } from '@/admin/shared/use-decision'
 import { forgetStaffDraft } from '@/core/actions/drafts'
+import { useTerms } from '@/core/actions/use-terms'
 import type { ToastRecord } from '@/kit/toast-manager'
 
 interface RulingOptions {
@@ -17,12 +19,23 @@ const refreshes = [...disputeKeys, adminTradesQuery.queryKey, p2pStatsQuery.quer
 /** The name of the text that is being written for it. */
 export const rulingDraft = (disputeId: string, kind = '') => `ruling ${disputeId} ${kind}`
 
-export const useRuling = (disputeId: string, options: RulingOptions) =>
-  useDecision(
+export function useRuling(disputeId: string, options: RulingOptions) {
+  const details = disputeDetailsQuery(disputeId)
+  // The page says that the evidence can't be read; the escrow mustn't stay locked for it.
+  const { isLoadingError: isUnreadable } = useQuery(details)
+  const file = useTerms(
+    details,
+    // A settled one is refused by the server, in its own words.
+    (read) => read && [read.dispute?.status === 'investigating', ...read.evidence.map(({ id }) => id)],
+    'The status or the evidence of this dispute has changed since you opened it. Look at both before you decide.',
+    { isActedOn: true },
+  )
+  return useDecision(
     async (ruling: Ruling) => {
       await sendRuling(disputeId, ruling)
       forgetStaffDraft(rulingDraft(disputeId))
       forgetStaffDraft(rulingDraft(disputeId, ruling.kind))
     },
-    { refreshes, ...options },
+    { terms: isUnreadable ? [] : [file], refreshes, ...options },
   )
+}

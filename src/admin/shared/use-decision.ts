@@ -5,7 +5,7 @@ import { toast } from '@/kit/toast-manager'
 /** Where to look when nobody knows whether a decision has arrived. */
 export const LOST_DECISION = 'No answer came. Look at the list before you try again.'
 
-interface DecisionOptions<Input> extends Pick<ApiActionOptions<Input, unknown>, 'done' | 'refreshes'> {
+interface DecisionOptions<Input> extends Pick<ApiActionOptions<Input, unknown>, 'done' | 'refreshes' | 'terms'> {
   /** The newest read shows the record as decided. */
   isOver: boolean
   onClose: () => void

@@ -22,7 +22,7 @@ const saved = {
 function Rate({ currency: { code, exchangeRate } }: { currency: DepositFxCurrency }) {
   return (
     <span className="flex items-center gap-2">
-      <span className="w-36 [&_label]:sr-only">
+      <span className="w-28 sm:w-36 [&_label]:sr-only">
         <SavedField
           id={`deposit-fx-rate-${code}`}
           data-testid={`input-deposit-fx-rate-${code}`}

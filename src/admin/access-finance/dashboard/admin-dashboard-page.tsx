@@ -37,20 +37,23 @@ const SHORTEST_SEARCH = 2
 
 const grouped = (figure: number) => figure.toLocaleString()
 const dollars = (figure: number) => `$${grouped(figure)}`
+/** Stands where a figure will be, so that nothing below it moves. */
+const COMING = '...'
 
 /** The console's first page: how the platform stands, and the ways on from there. */
 export default function AdminDashboardPage() {
   const [search, setSearch] = useAskedSearch()
   const wanted = useRestingText(search)
   const stats = useQuery(adminStatsQuery)
-  const { data: players } = useQuery(platformStatsQuery)
+  const players = useQuery(platformStatsQuery)
 
   const figure = ({ field, isMoney }: (typeof totals)[number]) => {
-    if (stats.isPending) return '...'
+    if (stats.isPending) return COMING
     if (stats.data === undefined) return '–'
     const value = stats.data[field] ?? 0
     return isMoney ? dollars(value) : value
   }
+  const playersNow = (field: string) => (players.data ? grouped(players.data[field] ?? 0) : COMING)
   return (
     <EnglishPage>
       <Page width="wide">
@@ -75,11 +78,13 @@ export default function AdminDashboardPage() {
             <StatTile
               key={total.field}
               label={total.title}
+              // A label of two lines leaves the figures on one.
+              className="justify-between"
               value={<span data-testid={`stat-${total.title.toLowerCase().replace(' ', '-')}`}>{figure(total)}</span>}
             />
           ))}
         </div>
-        {players && (
+        {(players.data || players.isPending) && (
           <Section title="Players Now">
             <div className="grid grid-cols-2 gap-3 lg:grid-cols-4">
               <StatTile
@@ -88,17 +93,15 @@ export default function AdminDashboardPage() {
                     <span className="size-2 animate-pulse rounded-full bg-success" aria-hidden /> Online Now
                   </span>
                 }
-                value={players.onlinePlayers ?? 0}
+                value={playersNow('onlinePlayers')}
               />
-              <StatTile label="Active Games" icon={Gamepad2} value={players.activeGames ?? 0} />
-              <StatTile label="Total Games Played" value={grouped(players.totalGamesPlayed ?? 0)} />
-              <StatTile label="Registered Users" value={grouped(players.totalUsers ?? 0)} />
+              <StatTile label="Active Games" icon={Gamepad2} value={playersNow('activeGames')} />
+              <StatTile label="Total Games Played" value={playersNow('totalGamesPlayed')} />
+              <StatTile label="Registered Users" value={playersNow('totalUsers')} />
             </div>
           </Section>
         )}
-        {stats.data && (
-          <RevenueOverview deposits={stats.data.totalDeposits ?? 0} withdrawals={stats.data.totalWithdrawals ?? 0} />
-        )}
+        {(stats.data || stats.isPending) && <RevenueOverview stats={stats.data} />}
         <Section title="Quick Actions">
           <div className="grid gap-3 sm:grid-cols-2 lg:grid-cols-3 2xl:grid-cols-5">
             {adminQuickActions.map(({ title, description, path, icon: Icon }) => (
@@ -147,7 +150,8 @@ function WaitingRequests() {
 const withdrawnShare = (deposits: number, withdrawals: number): number =>
   deposits > 0 ? Math.min(100, (withdrawals / deposits) * 100) : 0
 
-function RevenueOverview({ deposits, withdrawals }: { deposits: number; withdrawals: number }) {
+function RevenueOverview({ stats }: { stats?: Record<string, number | undefined> }) {
+  const { totalDeposits: deposits = 0, totalWithdrawals: withdrawals = 0 } = stats ?? {}
   const columns = [
     { label: 'Total Deposits', sum: deposits, share: 100 },
     { label: 'Total Withdrawals', sum: withdrawals, share: withdrawnShare(deposits, withdrawals) },
@@ -159,9 +163,9 @@ function RevenueOverview({ deposits, withdrawals }: { deposits: number; withdraw
         <div key={label} className="flex flex-col gap-2">
           <span className="flex items-baseline justify-between gap-2 text-sm">
             <span className="text-muted-foreground">{label}</span>
-            <bdi className="tabular font-semibold">{dollars(sum)}</bdi>
+            <bdi className="tabular font-semibold">{stats ? dollars(sum) : COMING}</bdi>
           </span>
-          <Progress value={share} label={label} className="h-1.5" />
+          <Progress value={stats ? share : 0} label={label} className="h-1.5" />
         </div>
       ))}
     </TitledCard>

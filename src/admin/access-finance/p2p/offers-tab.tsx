@@ -10,6 +10,7 @@ import { askApi } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/actions/use-api-action'
 import { forgetStaffDraft } from '@/core/actions/drafts'
 import { QueryErrorState } from '@/core/parts/query-error-state'
+import { isolated } from '@/core/translation/isolated'
 import { Badge } from '@/kit/badge'
 import { IconTile } from '@/kit/icon-tile'
 import { ListCard, ListSkeleton } from '@/kit/list'
@@ -25,6 +26,8 @@ export function OffersTab({ search }: { search: string }) {
   const [viewed, setViewed] = useState<AdminOffer | null>(null)
   const [doomed, setDoomed] = useState<AdminOffer | null>(null)
   const offers = (data ?? []).filter(({ username, currency }) => isFoundIn(search, username, currency))
+  const termsOf = ({ amount, currency, price, fiatCurrency }: AdminOffer) =>
+    `${texts.amount(amount, currency)} @ ${texts.price(price, fiatCurrency)} per unit`
   const cancellation = useApiAction(
     async ({ id, reason }: { id: string; reason: string }) => {
       await askApi('POST', apiPath`/api/admin/p2p/offers/${id}/cancel`, { reason })
@@ -63,9 +66,7 @@ export function OffersTab({ search }: { search: string }) {
                     <P2PStatus status={offer.status} />
                   </span>
                 }
-                description={
-                  <bdi>{`${texts.amount(offer.amount, offer.currency)} @ ${texts.price(offer.price, offer.fiatCurrency)} per unit`}</bdi>
-                }
+                description={<bdi>{termsOf(offer)}</bdi>}
                 end={
                   <RowMenu
                     label={`Actions for the offer of ${offer.username}`}
@@ -91,6 +92,7 @@ export function OffersTab({ search }: { search: string }) {
         open={doomed !== null}
         draft={`cancelled offer ${doomed?.id}`}
         title="Cancel Offer"
+        description={doomed && `${isolated(doomed.username)} • ${termsOf(doomed)}`}
         reasonLabel="Reason"
         reasonPlaceholder="Enter reason for cancellation..."
         reasonHint={READ_BY_PLAYER}

@@ -14,7 +14,7 @@ import { isolated } from '@/core/translation/isolated'
 import { Button } from '@/kit/button'
 import { FormRow } from '@/kit/form-row'
 import { Textarea } from '@/kit/textarea'
-import { toast } from '@/kit/toast-manager'
+import { forgetErrors, toast } from '@/kit/toast-manager'
 
 /** On phones label and field share a line; what is wrong stands below both. */
 const besideLabel = 'max-sm:grid max-sm:grid-cols-[6.5rem_minmax(0,1fr)] max-sm:items-center max-sm:gap-y-1 max-sm:*:[p]:col-span-full'
@@ -74,9 +74,10 @@ export function RequestDecision({ place, request, draft, onDraft, onDecided }: R
     },
   )
   const approve = () => {
+    forgetErrors(id)
     if (isBookable && sum > Number(request.amount)) setAsked(true)
     else if (isBookable) decision.run('completed')
-    else toast({ variant: 'destructive', title: localized('Invalid amount', 'مبلغ غير صالح'), description: bounds })
+    else toast({ of: id, variant: 'destructive', title: localized('Invalid amount', 'مبلغ غير صالح'), description: bounds })
   }
   return (
     <div className="flex flex-col gap-2 sm:gap-3">

@@ -39,12 +39,13 @@ export function UserActionDialog({ action, account: listed, onClose }: UserActio
   const account = { ...listed, balance, heldBalance }
   const texts = actionTexts(action, account)
   const draft = `${texts.title} ${account.id}`
-  // Kept like the reason: after a reload, the reason for a deduction mustn't stand beside "Add to Balance".
+  const [reason] = useStaffDraft(draft, '')
+  // Kept with the reason: after a reload, the reason for a deduction mustn't stand beside "Add to Balance".
   const [adjustment, setAdjustment] = useStaffDraft<UserDecision['adjustment']>(`${draft} type`, 'add')
   const [amount, setAmount] = useState('')
   const sum = numberIn(amount)
   const isTaken = action === 'balance' && adjustment === 'subtract'
-  const newBalance = sum === undefined ? undefined : account.balance + (isTaken ? -sum : sum)
+  const newBalance = account.balance + (isTaken ? -1 : 1) * (sum ?? 0)
   const send = async (sent: UserDecision) => {
     const answer = await sendDecision(sent)
     forgetStaffDraft(draft)
@@ -62,6 +63,11 @@ export function UserActionDialog({ action, account: listed, onClose }: UserActio
     refreshes: accountKeys,
     then: onClose,
   })
+  /** Without a reason, the next adjustment begins anew. */
+  const giveUp = () => {
+    if (reason === '') forgetStaffDraft(`${draft} type`)
+    onClose()
+  }
   return (
     <ReasonDialog
       open
@@ -79,8 +85,8 @@ export function UserActionDialog({ action, account: listed, onClose }: UserActio
       cancelLabel="Cancel"
       variant={action === 'ban' ? 'destructive' : 'default'}
       loading={decision.isSending}
-      onConfirm={(reason) => decision.run({ action, account, reason, amount: amount.trim(), adjustment })}
-      onCancel={onClose}
+      onConfirm={() => decision.run({ action, account, reason, amount: amount.trim(), adjustment })}
+      onCancel={giveUp}
     >
       <div className="flex items-center gap-3 rounded-lg bg-muted p-3">
         <AccountAvatar account={account} />
@@ -97,8 +103,11 @@ export function UserActionDialog({ action, account: listed, onClose }: UserActio
         <FormRow
           label="Amount ($)"
           htmlFor="action-amount"
-          hint={newBalance !== undefined && `New balance: ${formatUsd(newBalance)}`}
-          error={amount !== '' && !sum && 'Write the amount as 1250.50.'}
+          hint={!!sum && newBalance >= 0 && `New balance: ${formatUsd(newBalance)} instead of ${formatUsd(account.balance)}`}
+          error={
+            amount !== '' &&
+            (sum ? newBalance < 0 && `The player has only ${formatUsd(account.balance)}.` : 'Write the amount as 1250.50.')
+          }
         >
           <AmountField
             id="action-amount"

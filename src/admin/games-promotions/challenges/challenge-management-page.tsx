@@ -122,6 +122,8 @@ export default function ChallengeManagementPage() {
         >
           <DataTable
             label="قائمة التحديات"
+            // A cancelled challenge keeps its place on its own page only.
+            key={filters.page}
             columns={columns}
             items={data?.challenges ?? []}
             keyOf={({ id }) => id}

@@ -34,6 +34,10 @@ export default function FreePlayManagementPage() {
   const [inspected, setInspected] = useState({ userId: '', times: 0 })
   const windowDays = atLeastOne(windowText, 30)
   const limit = atLeastOne(limitText, 20)
+  const today = (reward: 'daily' | 'ads' | 'referrals') => ({
+    value: stats.data?.[reward].count ?? '…',
+    hint: stats.data ? coins(stats.data[reward].total) : '…',
+  })
   const rewards = useRewardSettings()
   const boards = {
     daily: useQuery(leaderboardQuery('daily', windowDays, limit)),
@@ -59,15 +63,15 @@ export default function FreePlayManagementPage() {
         {stats.data === undefined && stats.error && (
           <QueryErrorState compact error={stats.error} onRetry={() => void stats.refetch()} />
         )}
-        {stats.data && (
+        {(stats.data || stats.isPending) && (
           <StatTiles>
-            <StatTile label="Daily Bonus Today" value={stats.data.daily.count} hint={coins(stats.data.daily.total)} />
-            <StatTile label="Ad Watches Today" value={stats.data.ads.count} hint={coins(stats.data.ads.total)} />
-            <StatTile label="Referrals Today" value={stats.data.referrals.count} hint={coins(stats.data.referrals.total)} />
+            <StatTile label="Daily Bonus Today" {...today('daily')} />
+            <StatTile label="Ad Watches Today" {...today('ads')} />
+            <StatTile label="Referrals Today" {...today('referrals')} />
             <StatTile
               label="All-Time Distributed"
-              value={coins(stats.data.distributed)}
-              hint={`${stats.data.referrers} active referrers`}
+              value={stats.data ? coins(stats.data.distributed) : '…'}
+              hint={`${stats.data?.referrers ?? '…'} active referrers`}
             />
           </StatTiles>
         )}

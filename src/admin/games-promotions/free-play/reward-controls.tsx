@@ -56,7 +56,7 @@ function ControlsCard({ controls, title, description, save, children }: Controls
       {settings.data === undefined && settings.error && (
         <QueryErrorState compact error={settings.error} onRetry={() => void settings.refetch()} />
       )}
-      {settings.isPending && <CardSkeleton rows={2} />}
+      {settings.isPending && <CardSkeleton rows={2} className="h-23" />}
       {settings.data && (
         <>
           {children}

@@ -28,7 +28,7 @@ export function BrandingCard({ storing, isStoring }: { storing: Storing; isStori
       title={localized('App Branding', 'العلامة التجارية')}
       description={localized('Customize app appearance and colors', 'تخصيص مظهر التطبيق والألوان')}
     >
-      {settings.isPending && <CardSkeleton rows={3} />}
+      {settings.isPending && <CardSkeleton rows={4} className="h-33.5 sm:h-17" />}
       {settings.data === undefined && settings.error && (
         <QueryErrorState compact error={settings.error} onRetry={() => void settings.refetch()} />
       )}

@@ -91,7 +91,7 @@ export function StoreCard({ storing, isStoring }: { storing: Storing; isStoring:
         'إدارة روابط التحميل وإظهار/إخفاء أزرار التحميل في صفحة تحميل التطبيق',
       )}
     >
-      {settings.isPending && <CardSkeleton rows={3} />}
+      {settings.isPending && <CardSkeleton rows={3} className="h-56 sm:h-45" />}
       {settings.data === undefined && settings.error && (
         <QueryErrorState compact error={settings.error} onRetry={() => void settings.refetch()} />
       )}

@@ -1,5 +1,5 @@
 import { CircleCheck, CircleMinus, CircleX, TriangleAlert } from 'lucide-react'
-import type { ReactNode } from 'react'
+import { type ReactNode, useEffect, useRef } from 'react'
 import {
   configSourceLabel,
   resolutionModeLabel,
@@ -54,6 +54,11 @@ export function SourceBox({ platform }: { platform: SocialPlatform }) {
 export function VerificationBox({ verification }: { verification: Verification }) {
   const { localized } = useI18n()
   const { isReady, checks, issues } = verification
+  const box = useRef<HTMLDivElement>(null)
+  // The button stays in sight above a long form: what it found may lie below the edge.
+  useEffect(() => {
+    box.current?.scrollIntoView({ block: 'start' })
+  }, [verification])
   const passed = checks.filter(({ status }) => status === 'pass').length
   const mark = (status: string) =>
     status === 'pass' ? (
@@ -64,7 +69,7 @@ export function VerificationBox({ verification }: { verification: Verification }
       <CircleMinus className="size-4 shrink-0 text-muted-foreground" aria-hidden />
     )
   return (
-    <div role="status" className="flex flex-col gap-2 rounded-md border p-3 text-sm">
+    <div ref={box} role="status" className="flex scroll-mt-12 flex-col gap-2 rounded-md border p-3 text-sm">
       <p className="flex items-center gap-2 font-semibold">
         {mark(isReady ? 'pass' : 'fail')}
         <span className="flex-1">

@@ -59,16 +59,14 @@ export function PlatformSettings({ platform, onClose }: { platform: SocialPlatfo
   const path = platformPath(platform)
   const lost = localized('No answer came. Check your connection.', 'لم يصل رد. تحقق من اتصالك.')
   const verifying = useApiAction(async () => readVerification(await askApi('POST', `${path}/test`)), {
-    then: (result) => {
-      setVerification(result)
-      toast({
-        variant: result.isReady ? undefined : 'destructive',
-        title: localized('Verification completed', 'تم تشغيل التحقق'),
-        description: result.isReady
-          ? localized('Configuration is production-ready', 'الإعدادات جاهزة للتشغيل')
-          : localized('Configuration still has issues', 'الإعدادات تحتاج تصحيح'),
-      })
-    },
+    done: ({ isReady }) => ({
+      variant: isReady ? undefined : 'destructive',
+      title: localized('Verification completed', 'تم تشغيل التحقق'),
+      description: isReady
+        ? localized('Configuration is production-ready', 'الإعدادات جاهزة للتشغيل')
+        : localized('Configuration still has issues', 'الإعدادات تحتاج تصحيح'),
+    }),
+    then: setVerification,
     failed: (error) => ({ title: localized('Verification failed', 'فشل التحقق'), description: describeError(error, '') }),
     lost,
   })
