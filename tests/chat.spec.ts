@@ -42,6 +42,12 @@ async function write(page: Page, text: string): Promise<void> {
 const storedWith = (platform: Platform, content: string) =>
   chatOf(platform.world).messages.filter((message) => message.content === content).length
 
+/** The titles of what the number beside "Chat" counts. */
+const unreadNews = (platform: Platform) =>
+  notificationsOf(platform.world)
+    .filter(({ userId, isRead, link }) => userId === 'u-101' && !isRead && link?.startsWith('/chat'))
+    .map(({ title }) => title)
+
 const picture = { name: 'move.png', mimeType: 'image/png', buffer: Buffer.from('iVBORw0KGgo=', 'base64') }
 
 test('two players write to each other with receipts, typing, edits, reactions, a picture and a voice note', async ({
@@ -85,9 +91,14 @@ test('two players write to each other with receipts, typing, edits, reactions, a
   await expect(omar.getByRole('button', { name: 'move.png' })).toBeVisible()
 
   await omar.getByTestId('button-voice-message').click()
+  await bubble(omar, 'Great').hover()
+  await omar.getByTestId('button-chat-reply').click()
   await expect(omar.getByTestId('chat-recording')).toContainText('00:01')
   await omar.getByTestId('button-send-recording').click()
-  await expect(yasmine.getByLabel('Voice message').and(yasmine.locator('audio'))).toBeVisible()
+  const voice = yasmine.getByLabel('Voice message').and(yasmine.locator('audio'))
+  await expect(voice).toBeVisible()
+  await expect(yasmine.locator('[data-message]', { has: voice })).toContainText('Great')
+  await expect(omar.getByTestId('chat-target')).toHaveCount(0)
   expect(platform.requests.last('POST', '/api/chat/media/upload')?.body).toMatchObject({ mimeType: 'audio/webm' })
 
   // The answer still quotes it, without its text.
@@ -110,12 +121,16 @@ test('a message typed in a tunnel arrives once when the connection returns', asy
   await write(page, 'From the tunnel')
   await expect(bubble(page, 'From the tunnel')).toContainText('Loading')
   expect(storedWith(platform, 'From the tunnel')).toBe(0)
+  // Deleted on another device meanwhile.
+  const first = (await page.locator('[data-message]').first().getAttribute('data-message'))!
+  chatOf(platform.world).messages.find(({ id }) => id === first)?.hiddenFor.push('u-101')
   const question = page.waitForEvent('dialog')
   await page.evaluate(() => setTimeout(() => location.reload()))
   expect((await question).type()).toBe('beforeunload')
   await (await question).dismiss()
   platform.sockets.refuse = false
   await expect(bubble(page, 'From the tunnel').getByLabel('Sent')).toBeVisible()
+  await expect(page.getByTestId(`chat-message-${first}`)).toHaveCount(0)
 
   // The platform takes it, and its confirmation is lost.
   platform.sockets.silent = true
@@ -207,6 +222,10 @@ test('a refused message can be tried again, and drafts and edits stay with their
   platform.sockets.refuse = true
   platform.sockets.dropAll('u-101')
   await expect(reconnecting(page)).toBeVisible()
+  await bubble(page, 'See you at nine then').hover()
+  await page.getByTestId('button-chat-delete').click()
+  await page.getByRole('menuitem', { name: 'Delete for everyone' }).click()
+  await expect(page.locator('[data-toasts]')).toContainText('Reconnecting')
   await field(page).press('Enter')
   await expect(field(page)).toHaveValue('See you at ten')
   platform.sockets.refuse = false
@@ -317,13 +336,24 @@ test('older messages load above the line under the eye', async ({ page, platform
   await page.goto('/chat?user=u-201')
   await expect(page.locator('[data-message]')).toHaveCount(50)
   const first = page.locator('[data-message]').first()
-  const id = await first.getAttribute('data-message')
-  const place = () => page.locator(`[data-message="${id}"]`).evaluate((line) => line.getBoundingClientRect().top)
+  const placeOf = (id: string | null) => page.getByTestId(`chat-message-${id}`).evaluate((line) => line.getBoundingClientRect().top)
+  const newer = await first.getAttribute('data-message')
   await page.getByRole('log').evaluate((list) => list.scrollTo({ top: -(list.scrollHeight - list.clientHeight - 60) }))
-  const before = await place()
+  const before = await placeOf(newer)
   await expect.poll(() => page.locator('[data-message]').count()).toBeGreaterThan(50)
-  expect(Math.abs((await place()) - before)).toBeLessThan(2)
+  expect(Math.abs((await placeOf(newer)) - before)).toBeLessThan(2)
   expect(platform.requests.of('GET', '/api/chat/u-201/messages').length).toBeLessThanOrEqual(1)
+
+  // Whoever reads up there stays there when the line is lost and comes back.
+  const older = await first.getAttribute('data-message')
+  await first.scrollIntoViewIfNeeded()
+  await expect(page.getByText('Start of the conversation')).toBeAttached()
+  const place = await placeOf(older)
+  platform.sockets.dropAll('u-101')
+  await expect(reconnecting(page)).toBeVisible()
+  await connected(platform, 'omar_nasser', 2)
+  await page.waitForTimeout(500)
+  expect(Math.abs((await placeOf(older)) - place)).toBeLessThan(2)
 })
 
 test.describe('on a phone', () => {
@@ -522,7 +552,7 @@ test('pictures are bought once, at the price that the platform names, and never 
   expect(platform.requests.of('POST', '/api/chat/media/purchase')).toHaveLength(0)
   // Whoever presses before the new price can have been read is asked to look again.
   await expect(async () => {
-    await dialog.getByTestId('button-buy-chat-feature').dblclick({ timeout: 1000 })
+    if (await dialog.isVisible()) await dialog.getByTestId('button-buy-chat-feature').dblclick({ timeout: 1000 })
     await expect(dialog).toBeHidden({ timeout: 1000 })
   }).toPass()
   expect(platform.ledger.movementsOf('u-101')[0]).toMatchObject({ cents: -13_000, reference: 'chat-media' })
@@ -531,8 +561,18 @@ test('pictures are bought once, at the price that the platform names, and never 
   platform.fail('/api/chat/media/upload', { status: 413, body: { error: 'The file is too large.' }, times: 1 })
   await page.getByTestId('input-chat-file').setInputFiles(picture)
   await expect(page.getByText('The file is too large.')).toBeVisible()
+  // On its way it shows, also after a look at another conversation.
+  let letThrough = () => {}
+  const isSeen = new Promise<void>((resolve) => (letThrough = resolve))
+  await page.route('**/api/chat/media/upload', async (route) => (await isSeen, route.continue()))
   await page.getByTestId('input-chat-file').setInputFiles(picture)
+  await page.getByTestId('chat-conversation-u-203').click()
+  await expect(page.getByRole('progressbar')).toHaveCount(0)
+  await page.getByTestId('chat-conversation-u-201').click()
+  await expect(page.getByRole('progressbar')).toBeVisible()
+  letThrough()
   await expect(page.getByRole('button', { name: 'move.png' })).toBeVisible()
+  await expect(page.getByRole('progressbar')).toHaveCount(0)
 })
 
 for (const answer of ['read', 'lost']) {
@@ -574,10 +614,7 @@ test('whoever reads a conversation has read that player’s news and nothing els
       link: `/chat?user=${senderId}`,
       metadata: { event: 'chat_message', senderId },
     })
-  const unread = () =>
-    notificationsOf(platform.world)
-      .filter(({ userId, isRead, link }) => userId === 'u-101' && !isRead && link?.startsWith('/chat'))
-      .map(({ title }) => title)
+  const unread = () => unreadNews(platform)
   const card = (page: Page) => page.getByRole('region', { name: 'Notifications' }).getByText('Hello')
   for (const senderId of ['u-102', 'u-203']) news(senderId)
 
@@ -600,6 +637,33 @@ test('whoever reads a conversation has read that player’s news and nothing els
   expect(unread()).toEqual(['u-203'])
   await laptop.getByTestId('chat-conversation-u-203').click()
   await expect.poll(unread).toEqual([])
+})
+
+for (const [news, own, others] of [
+  ['sixty messages are', 60, 0],
+  ['messages from before sixty other notifications are', 3, 60],
+  ['a notice of the platform is', 0, 0],
+] as const) {
+  test(`nothing of the chat is counted once ${news} read`, async ({ page, platform, signIn }) => {
+    const metadata = { event: 'chat_message', senderId: 'u-102' }
+    const tell = (link: string, more = {}) => platform.notify('omar_nasser', { title: 'News', message: 'Hello', link, ...more })
+    for (let n = 0; n < own; n += 1) tell('/chat?user=u-102', { metadata })
+    for (let n = 0; n < others; n += 1) tell('/')
+    if (own === 0) tell('/chat')
+    await signIn()
+    await page.goto('/chat')
+    if (own > 0) await page.getByTestId('chat-conversation-u-102').click()
+    await expect.poll(() => unreadNews(platform)).toEqual([])
+  })
+}
+
+test('the first letters after choosing somebody reach the field', async ({ page, signIn }) => {
+  await signIn()
+  await page.goto('/chat?user=u-201')
+  await expect(field(page)).toBeFocused()
+  await page.getByTestId('chat-conversation-u-203').press('Enter')
+  await page.keyboard.type('Hello')
+  await expect(field(page)).toHaveValue('Hello')
 })
 
 test('a reload asks before it ends a voice note that is being recorded', async ({ page, signIn }) => {

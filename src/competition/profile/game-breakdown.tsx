@@ -17,14 +17,14 @@ export function GameBreakdown({ games }: { games: readonly GameStats[] }) {
         {games.map(({ game, played, won, winRate }) => {
           const { name, icon, color } = gameLook(game)
           return (
-            <div key={game} className="flex items-center gap-3">
+            <div key={game} className="flex flex-wrap items-center gap-3">
               <GameTile game={game} icon={icon} color={color} />
-              <div className="flex min-w-0 flex-1 flex-col gap-1.5">
-                <div className="flex items-baseline justify-between gap-4 text-sm font-medium">
+              <div className="flex min-w-0 flex-1 basis-40 flex-col gap-1.5">
+                <div className="flex flex-wrap items-baseline justify-between gap-x-4 text-sm font-medium">
                   <bdi>{name}</bdi>
                   <bdi className="tabular">{winRate}%</bdi>
                 </div>
-                <div className="flex gap-3 text-xs text-muted-foreground">
+                <div className="flex flex-wrap gap-x-3 text-xs text-muted-foreground">
                   <span>
                     <bdi>{played}</bdi> {t('profile.played')}
                   </span>

@@ -1,5 +1,6 @@
 import { Ban, MessageCircle, type LucideIcon, Swords, VolumeX } from 'lucide-react'
 import { useLocation } from 'wouter'
+import { useBlockQuestion } from '@/competition/profile/block-question'
 import { apiPath } from '@/core/api/api-path'
 import { sendApiRequest } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/actions/use-api-action'
@@ -8,10 +9,10 @@ import type { TranslationKey } from '@/core/translation/english'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
 
-export function PlayerActions({ playerId }: { playerId: string }) {
+export function PlayerActions(player: { playerId: string; name: string }) {
   const { t } = useI18n()
   const [, navigate] = useLocation()
-  const id = encodeURIComponent(playerId)
+  const id = encodeURIComponent(player.playerId)
   return (
     <div className="grid grid-cols-2 gap-2 *:gap-1.5 *:px-1 lg:w-80 sideways:w-80">
       <Button onClick={() => navigate(`/challenges?opponent=${id}`)} data-testid="button-challenge-player">
@@ -20,8 +21,8 @@ export function PlayerActions({ playerId }: { playerId: string }) {
       <Button variant="secondary" onClick={() => navigate(`/chat?user=${id}`)} data-testid="button-message-player">
         <MessageCircle aria-hidden /> {t('profile.message')}
       </Button>
-      <ListSwitch playerId={playerId} {...block} />
-      <ListSwitch playerId={playerId} {...mute} />
+      <ListSwitch {...player} {...block} />
+      <ListSwitch {...player} {...mute} />
     </div>
   )
 }
@@ -53,7 +54,7 @@ const mute: ListSwitchProps = {
 }
 
 /** Shows the new state once the signed-in user, whose lists decide, has been read again. */
-function ListSwitch({ playerId, action, list, icon: Icon, labels, done }: ListSwitchProps & { playerId: string }) {
+function ListSwitch({ playerId, name, action, list, icon: Icon, labels, done }: ListSwitchProps & { playerId: string; name: string }) {
   const { t } = useI18n()
   const { user, refreshUser } = useAuth()
   const isOn = (user?.[list] ?? []).map(String).includes(playerId)
@@ -64,14 +65,18 @@ function ListSwitch({ playerId, action, list, icon: Icon, labels, done }: ListSw
     },
     { done: (_answer, turnOn) => t(done[turnOn ? 'on' : 'off']) },
   )
+  const { ask, question } = useBlockQuestion(name, () => run(true))
   return (
-    <Button
-      variant={isOn ? 'destructive' : 'outline'}
-      loading={isBusy}
-      onClick={() => run(!isOn)}
-      data-testid={`button-${action}-user`}
-    >
-      <Icon aria-hidden /> {t(labels[isOn ? 'on' : 'off'])}
-    </Button>
+    <>
+      <Button
+        variant={isOn ? 'destructive' : 'outline'}
+        loading={isBusy}
+        onClick={() => (action === 'block' && !isOn ? ask() : run(!isOn))}
+        data-testid={`button-${action}-user`}
+      >
+        <Icon aria-hidden /> {t(labels[isOn ? 'on' : 'off'])}
+      </Button>
+      {question}
+    </>
   )
 }

@@ -59,7 +59,7 @@ function Profile({ playerId, isOwn, stats }: { playerId: string; isOwn: boolean;
   return (
     <>
       <ProfileCard stats={stats} isOwn={isOwn}>
-        {!isOwn && <PlayerActions playerId={playerId} />}
+        {!isOwn && <PlayerActions playerId={playerId} name={stats.nickname || stats.username} />}
       </ProfileCard>
       <ProfileFigures stats={stats} />
       <Tabs value={tab} onValueChange={setTab}>

@@ -119,11 +119,14 @@ export function takeHistory(
   const { activeConversation } = state
   if (activeConversation === null || !messages.every((message) => isBetween(message, activeConversation))) return state
   const held = new Set(append ? state.messages.map(({ id }) => id) : [])
+  // The newest page again, after a lost connection: what somebody reads above it stays, where the two meet.
+  const meetsAt = append || count < limit ? 0 : state.messages.findIndex(({ id }) => id === messages[0]?.id)
+  const older = state.messages.slice(0, Math.max(meetsAt, 0))
   return {
     ...state,
-    messages: append ? [...messages.filter(({ id }) => !held.has(id)), ...state.messages] : messages,
+    messages: append ? [...messages.filter(({ id }) => !held.has(id)), ...state.messages] : [...older, ...messages],
     hasThread: true,
-    hasMoreMessages: count >= limit,
+    hasMoreMessages: older.length > 0 ? state.hasMoreMessages : count >= limit,
     loadingMore: false,
   }
 }

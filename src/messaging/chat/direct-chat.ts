@@ -115,6 +115,7 @@ export class DirectChat {
   /** For a page that shows messages, and not the PIN's lock in their place; the returned function ends that. */
   readonly show = (): (() => void) => {
     this.shownBy += 1
+    void readNewsOf(null)
     this.readOpenThread()
     return () => {
       this.shownBy -= 1
@@ -188,20 +189,19 @@ export class DirectChat {
 
   readonly noteTyping = (receiverId: string): void => this.typing.note(receiverId)
 
-  readonly deleteMessage = (messageId: string, forEveryone: boolean): void => {
+  /** Answers whether it went out, as the next two do: none of them is kept for later. */
+  readonly deleteMessage = (messageId: string, forEveryone: boolean): boolean => {
     const isSent = this.send({ type: 'delete_message', messageId, forEveryone })
     if (isSent && !forEveryone) this.set(dropMessage(this.state, messageId))
+    return isSent
   }
 
-  /** Answers whether it went out: an edit isn't kept for later. */
   readonly editMessage = (messageId: string, newContent: string): boolean => {
     this.typing.stop()
     return this.send({ type: 'edit_message', messageId, newContent })
   }
 
-  readonly reactToMessage = (messageId: string, emoji: string): void => {
-    this.send({ type: 'react_to_message', messageId, emoji })
-  }
+  readonly reactToMessage = (messageId: string, emoji: string): boolean => this.send({ type: 'react_to_message', messageId, emoji })
 
   readonly searchMessages = (text: string): void => {
     const query = text.trim()
@@ -253,7 +253,7 @@ export class DirectChat {
   /** A reload would lose what only this page knows. */
   private guardUnsent(): void {
     const { outbox, drafts } = this.state
-    const isAtRisk = hasUnsent(outbox) || [...drafts.values()].some(({ voices }) => voices.length > 0)
+    const isAtRisk = hasUnsent(outbox) || [...drafts.values()].some(({ voices, upload }) => voices.length > 0 || upload !== null)
     if (isAtRisk) addEventListener('beforeunload', askBeforeUnload)
     else removeEventListener('beforeunload', askBeforeUnload)
   }

@@ -4,6 +4,7 @@ import type { DirectMessage } from '@/messaging/chat/chat-records'
 export interface VoiceNote {
   id: string
   file: File
+  replyToId: string | null
   isSending: boolean
 }
 
@@ -13,6 +14,8 @@ export interface Draft {
   reply: DirectMessage | null
   edit: { message: DirectMessage; text: string } | null
   voices: readonly VoiceNote[]
+  /** How much of a picture is on its way, in percent. */
+  upload: number | null
 }
 
-export const emptyDraft: Draft = { text: '', reply: null, edit: null, voices: [] }
+export const emptyDraft: Draft = { text: '', reply: null, edit: null, voices: [], upload: null }

@@ -13,10 +13,8 @@ interface Words {
   failed: string
 }
 
-type TellProgress = (percent: number) => void
-
 /** Stores a file for the chat and answers its address. */
-async function uploadMedia(file: File, receiverId?: string, onProgress?: TellProgress): Promise<string> {
+async function uploadMedia(file: File, receiverId?: string, onProgress?: (percent: number) => void): Promise<string> {
   const url = await readFileAsDataUrl(file, { onProgress: (share) => onProgress?.(Math.round(share * 50)) })
   onProgress?.(50)
   const data = url.slice(url.indexOf(',') + 1)
@@ -34,15 +32,11 @@ function tell(error: unknown, { title, refused, failed }: Words): void {
 }
 
 /** After a failure the file stays with its owner, who can choose it again. */
-export async function sendPicture(
-  chat: DirectChat,
-  receiverId: string,
-  file: File,
-  words: Words,
-  onProgress: TellProgress,
-): Promise<void> {
+export async function sendPicture(chat: DirectChat, receiverId: string, file: File, words: Words): Promise<void> {
+  const tellProgress = (upload: number | null) => chat.changeDraft(receiverId, { upload })
+  tellProgress(0)
   try {
-    const attachmentUrl = await uploadMedia(file, receiverId, onProgress)
+    const attachmentUrl = await uploadMedia(file, receiverId, tellProgress)
     const { reply } = chat.read().drafts.get(receiverId) ?? emptyDraft
     const messageType = file.type.startsWith('video/') ? 'video' : 'image'
     chat.sendMessage({ receiverId, messageType, attachmentUrl, replyToId: reply?.id ?? null })
@@ -50,6 +44,7 @@ export async function sendPicture(
   } catch (error) {
     tell(error, words)
   }
+  tellProgress(null)
 }
 
 /** A recording can't be made again: it stays with the draft until the platform has it. */
@@ -63,7 +58,7 @@ export async function sendVoiceNote(chat: DirectChat, receiverId: string, note: 
   place({ ...note, isSending: true })
   try {
     const attachmentUrl = await uploadMedia(note.file)
-    chat.sendMessage({ receiverId, messageType: 'voice', attachmentUrl })
+    chat.sendMessage({ receiverId, messageType: 'voice', attachmentUrl, replyToId: note.replyToId })
     place(null)
   } catch (error) {
     place({ ...note, isSending: false })

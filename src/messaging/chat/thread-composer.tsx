@@ -1,10 +1,11 @@
 import { CircleAlert, Mic, Pencil, Plus, Reply, TimerOff, X } from 'lucide-react'
-import { type KeyboardEvent, type RefObject, useState } from 'react'
+import { type KeyboardEvent, type RefObject, useEffect, useState } from 'react'
 import { Composer } from '@/core/parts/composer'
 import { shortened } from '@/core/helpers/shortened'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
 import { IconButton } from '@/kit/icon-button'
+import { moveFocus } from '@/kit/move-focus'
 import { Progress } from '@/kit/progress'
 import { toast } from '@/kit/toast-manager'
 import { cn } from '@/kit/cn'
@@ -12,7 +13,7 @@ import { WrittenText } from '@/kit/written-text'
 import type { DirectMessage } from '@/messaging/chat/chat-records'
 import type { DirectChat } from '@/messaging/chat/direct-chat'
 import { DISAPPEARS_AFTER } from '@/messaging/chat/chat-times'
-import type { Draft, VoiceNote } from '@/messaging/chat/draft'
+import { type Draft, emptyDraft, type VoiceNote } from '@/messaging/chat/draft'
 import type { ChatMessageFrame, Outbox } from '@/messaging/chat/outbox'
 import type { ChatFeature, ChatFeatureView } from '@/messaging/chat/paid/chat-features'
 import { AutoDeleteButton, ChatMediaButton } from '@/messaging/chat/paid/feature-buttons'
@@ -39,13 +40,12 @@ interface ThreadComposerProps {
 }
 
 export function ThreadComposer(props: ThreadComposerProps) {
-  const { chat, otherUserId, otherName, draft, outbox, isDisappearing, media, autoDelete } = props
+  const { chat, otherUserId, otherName, draft, outbox, isDisappearing, media, autoDelete, fieldRef } = props
   const { t, localized } = useI18n()
   const recorder = useVoiceRecorder()
-  const [uploadProgress, setUploadProgress] = useState<number | null>(null)
   // On a phone the tools make room for the text that is being written, until "+" shows them.
   const [hasTools, setTools] = useState(false)
-  const { edit, reply } = draft
+  const { edit, reply, upload } = draft
   const text = edit?.text ?? draft.text
   const failed = outbox.filter(({ status }) => status === 'failed')
   const words = {
@@ -56,6 +56,11 @@ export function ThreadComposer(props: ThreadComposerProps) {
   const placeholder =
     edit !== null ? 'chat.editMessagePlaceholder' : reply !== null ? 'chat.replyPlaceholder' : 'chat.typeMessage'
   const hasSomethingToCancel = edit !== null || reply !== null || text !== ''
+
+  // At once: people type as soon as they have chosen somebody. On a touch screen the keyboard would open over the messages.
+  useEffect(() => {
+    if (matchMedia('(pointer: fine)').matches) moveFocus(fieldRef.current)
+  }, [fieldRef])
 
   const type = (next: string) => {
     chat.changeDraft(otherUserId, edit === null ? { text: next } : { edit: { ...edit, text: next } })
@@ -78,7 +83,7 @@ export function ThreadComposer(props: ThreadComposerProps) {
     const answered = chat.read().messages.find(({ id }) => id === replyToId)
     chat.changeDraft(otherUserId, { text: [content, text].filter(Boolean).join('\n'), reply: answered ?? reply })
     chat.dropPendingMessage(clientMessageId)
-    props.fieldRef.current?.focus()
+    fieldRef.current?.focus()
   }
   const cancel = () => chat.changeDraft(otherUserId, edit === null ? { text: '', reply: null } : { edit: null })
   const cancelOnEscape = (event: KeyboardEvent) => {
@@ -87,15 +92,11 @@ export function ThreadComposer(props: ThreadComposerProps) {
     cancel()
   }
 
-  const upload = async (file: File) => {
-    setUploadProgress(0)
-    await sendPicture(chat, otherUserId, file, words, setUploadProgress)
-    setUploadProgress(null)
-  }
   const keepOrSend = (file: File, isWanted: boolean) => {
-    const note: VoiceNote = { id: file.name, file, isSending: false }
+    const { reply: answered, voices } = chat.read().drafts.get(otherUserId) ?? emptyDraft
+    const note: VoiceNote = { id: file.name, file, replyToId: answered?.id ?? null, isSending: false }
+    chat.changeDraft(otherUserId, { reply: null })
     if (isWanted) return void sendVoiceNote(chat, otherUserId, note, words)
-    const voices = chat.read().drafts.get(otherUserId)?.voices ?? []
     chat.changeDraft(otherUserId, { voices: [...voices, note] })
   }
   const dropVoice = (dropped: VoiceNote) =>
@@ -103,12 +104,8 @@ export function ThreadComposer(props: ThreadComposerProps) {
 
   return (
     <footer className="relative flex flex-col gap-2 border-t p-2 @2xl:px-4 @2xl:py-3">
-      {uploadProgress !== null && (
-        <Progress
-          value={uploadProgress}
-          label={t('common.loading')}
-          className="absolute inset-x-0 bottom-full h-1 rounded-none"
-        />
+      {upload !== null && (
+        <Progress value={upload} label={t('common.loading')} className="absolute inset-x-0 bottom-full h-1 rounded-none" />
       )}
       {failed.slice(0, MOST_FAILED_SHOWN).map(({ payload, preview, refusal }) => (
         <UnsentRow
@@ -154,9 +151,7 @@ export function ThreadComposer(props: ThreadComposerProps) {
             onSend={submit}
             canSend={edit !== null || text.trim() !== ''}
             placeholder={t(placeholder)}
-            fieldRef={props.fieldRef}
-            // On a touch screen the keyboard would open over the messages.
-            takesFocus={matchMedia('(pointer: fine)').matches}
+            fieldRef={fieldRef}
             testIds={testIds}
             idleButton={
               <IconButton
@@ -193,8 +188,8 @@ export function ThreadComposer(props: ThreadComposerProps) {
               </IconButton>
               <ChatMediaButton
                 hasAccess={media.status?.hasAccess === true}
-                uploading={uploadProgress !== null}
-                onUpload={(file) => void upload(file)}
+                uploading={upload !== null}
+                onUpload={(file) => void sendPicture(chat, otherUserId, file, words)}
                 onPurchaseClick={() => props.onBuy('media')}
               />
               <AutoDeleteButton

@@ -6,6 +6,7 @@ import type { MessageTranslation } from '@/core/translation/use-message-translat
 import { cn } from '@/kit/cn'
 import { MessageList } from '@/kit/message-list'
 import { Spinner } from '@/kit/spinner'
+import { toast } from '@/kit/toast-manager'
 import type { BubbleStyle } from '@/messaging/chat/bubble-style'
 import { type DirectMessage, isDeleted, translationKey } from '@/messaging/chat/chat-records'
 import { formatDayLabel, formatMessageTime } from '@/messaging/chat/chat-times'
@@ -71,6 +72,8 @@ export function ThreadMessages(props: ThreadMessagesProps) {
     const previous = shown[index - 1]
     return previous !== undefined && previous.senderId !== message.senderId && dayOf(previous) === dayOf(message)
   }
+  const tellUnsent = (isSent: boolean) => !isSent && toast({ title: t('chat.reconnecting') })
+  const react = (messageId: string, emoji: string) => tellUnsent(chat.reactToMessage(messageId, emoji))
   const take = (action: (message: DirectMessage) => void) => (message: DirectMessage) => {
     pick(null)
     action(message)
@@ -151,7 +154,7 @@ export function ThreadMessages(props: ThreadMessagesProps) {
               quoted={message.replyToId === undefined ? undefined : messages.find((each) => each.id === message.replyToId)}
               look={look}
               translation={translation}
-              onReact={chat.reactToMessage}
+              onReact={react}
               tools={
                 id === pickedId &&
                 !isWaiting && (
@@ -159,10 +162,10 @@ export function ThreadMessages(props: ThreadMessagesProps) {
                     message={message}
                     isOwn={isOwn}
                     translation={translation}
-                    onReact={chat.reactToMessage}
+                    onReact={react}
                     onReply={take(props.onReply)}
                     onEdit={take(props.onEdit)}
-                    onDelete={chat.deleteMessage}
+                    onDelete={(messageId, forEveryone) => tellUnsent(chat.deleteMessage(messageId, forEveryone))}
                   />
                 )
               }

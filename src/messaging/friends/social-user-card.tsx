@@ -1,9 +1,8 @@
 import { Ban, Handshake, MessageCircle, ShieldCheck, Swords, UserCheck } from 'lucide-react'
-import { type ComponentProps, useState } from 'react'
+import type { ComponentProps } from 'react'
 import { useLocation } from 'wouter'
-import { ConfirmDialog } from '@/core/parts/confirm-dialog'
+import { useBlockQuestion } from '@/competition/profile/block-question'
 import { useI18n } from '@/core/translation/i18n-provider'
-import { isolated } from '@/core/translation/isolated'
 import { Avatar } from '@/kit/avatar'
 import { Badge } from '@/kit/badge'
 import { Button } from '@/kit/button'
@@ -26,6 +25,8 @@ export function SocialUserCard({ user, context }: SocialUserCardProps) {
   const { run, isBusy } = useRelationAction(id)
   return (
     <div
+      role="group"
+      aria-label={name}
       className="flex min-h-16 flex-wrap items-center gap-x-3 gap-y-2 px-4 py-3 max-sm:gap-x-2 max-sm:px-3"
       data-testid={`card-user-${id}`}
     >
@@ -165,7 +166,7 @@ function FriendLinks({ userId, isBusy }: { userId: string; isBusy: boolean }) {
 
 function BlockToggle({ user: { id, name, isBlocked }, isBusy, onAction }: ControlsProps) {
   const { t } = useI18n()
-  const [isAsking, setAsking] = useState(false)
+  const { ask, question } = useBlockQuestion(name, () => onAction('block'))
   const label = t(isBlocked ? 'chat.unblockUser' : 'chat.blockUser')
   const Icon = isBlocked ? ShieldCheck : Ban
   return (
@@ -176,25 +177,13 @@ function BlockToggle({ user: { id, name, isBlocked }, isBusy, onAction }: Contro
         loading={isBusy}
         title={label}
         aria-label={label}
-        onClick={() => (isBlocked ? onAction('unblock') : setAsking(true))}
+        onClick={() => (isBlocked ? onAction('unblock') : ask())}
         className="text-muted-foreground"
         data-testid={`button-block-toggle-${id}`}
       >
         <Icon aria-hidden />
       </Button>
-      <ConfirmDialog
-        open={isAsking}
-        title={`${t('chat.blockUser')}: ${isolated(name)}`}
-        description={t('settings.blockedUsersDesc')}
-        variant="destructive"
-        confirmLabel={t('friends.block')}
-        confirmTestId="button-confirm-block"
-        onCancel={() => setAsking(false)}
-        onConfirm={() => {
-          setAsking(false)
-          onAction('block')
-        }}
-      />
+      {question}
     </>
   )
 }

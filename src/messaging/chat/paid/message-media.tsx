@@ -72,7 +72,8 @@ export function AutoDeleteCountdown({ autoDeleteAt }: { autoDeleteAt: string }) 
   const left = Date.parse(autoDeleteAt) - now
   return (
     <Tooltip label={hint}>
-      <Badge variant="warning" className="tabular h-5 border border-warning/40 bg-transparent px-1.5">
+      {/* In a log each minute of each message would be read out. */}
+      <Badge aria-live="off" variant="warning" className="tabular h-5 border border-warning/40 bg-transparent px-1.5">
         <Timer aria-hidden />
         {left > 0 ? timeLeftText(left, language) : t('chat.deletingNow')}
       </Badge>
