@@ -69,6 +69,23 @@ test('who has too few coins converts in the popup and creates the same challenge
   await expect(form.getByRole('button', { name: 'Project' })).toHaveAttribute('aria-pressed', 'true')
 })
 
+test('beside a stake that is too high, the form sells the missing coins and no more', async ({ page, platform, signIn }) => {
+  await signIn()
+  await page.goto('/challenges')
+  await page.getByTestId('button-create-challenge').click()
+  const form = dialog(page, 'Create Challenge')
+  const [stake, dollars] = [page.getByTestId('input-stake-amount'), form.getByLabel('Conversion Amount (USD)')]
+  await stake.fill('300')
+  await expect(dollars).toHaveValue('4.09')
+  // A sum for that stake is none for the next one.
+  await dollars.fill('50')
+  await stake.fill('360')
+  await form.getByRole('button', { name: 'Quick Convert $10.21' }).click()
+  await expect(toast(page, 'Converted successfully')).toBeVisible()
+  await expect(dollars).toHaveCount(0)
+  expect(platform.requests.of('POST', '/api/project-currency/convert').map(({ body }) => body)).toEqual([{ amount: '10.21' }])
+})
+
 test('while challenges come and go, "Join" joins the one under the finger', async ({ page, platform, signIn }) => {
   platform.challenges.keepStrangersAway()
   // Nobody may have many at once.

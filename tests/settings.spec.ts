@@ -153,7 +153,7 @@ test('stealth mode is on everywhere at once, and who is let go leaves the list',
   await expect(lifted).toHaveAttribute('data-left')
   // Nobody else has moved up under the pointer, until it goes elsewhere.
   await page.mouse.click(x + 5, y + 5)
-  await page.mouse.move(0, 0)
+  await page.mouse.click(0, 0)
   await expect(lifted).toHaveCount(0)
   await expect(page.getByTestId('user-card-u-209')).toBeVisible()
   await expect(page.getByTestId('tab-blocked-users')).toContainText('2')
@@ -299,13 +299,13 @@ test('a browser whose session is revoked is out within thirty seconds', async ({
   await page.goto('/settings')
   await page.getByTestId('tab-security').click()
   await page.getByTestId(`button-revoke-session-${session?.id}`).click()
-  await page.mouse.move(0, 0)
-  await expect(page.getByTestId(`session-item-${session?.id}`)).toHaveCount(0)
+  await expect(page.getByTestId(`session-item-${session?.id}`)).toHaveAttribute('data-left')
   // A jump: run through, the time would use up the page's patience for the answer too.
   await other.clock.fastForward(30_000)
   await expect(other.getByTestId('text-settings-title')).toHaveCount(0)
   await expect(other.getByText('Your session has ended.')).toBeVisible()
 
+  // The ended session still stands in the list: the button below must not slide away from the press.
   await page.getByTestId('button-revoke-all-sessions').click()
   await expect(page.getByTestId('button-revoke-all-sessions')).toHaveCount(0)
   await expect(page.getByText('Current', { exact: true })).toBeVisible()

@@ -138,7 +138,6 @@ test('an unknown account id is offered an account, and signs in with it', async 
 
 test('a new account by e-mail confirms its address first, and counts for whoever invited it', async ({ page, platform }) => {
   await open(page, `/register?ref=${platform.accounts.player.accountId}`)
-  await open(page)
   await enterEmail(page, 'new.player@example.com', '1')
   await page.getByTestId('button-confirm-create').click()
   await expect(page.getByText('Password must be at least 6 characters')).toBeVisible()
@@ -149,6 +148,7 @@ test('a new account by e-mail confirms its address first, and counts for whoever
   await page.locator('#identifier-otp-code').fill(sentCode(platform, 'new.player@example.com'))
   await page.locator('#identifier-otp-code').press('Enter')
   await expect(signOut(page)).toBeVisible()
+  await expect(page).toHaveURL('/')
   await expect(page.getByText('Enable notifications')).toBeVisible()
   expect(referredBy(platform.world, 'u-101').map(({ email }) => email)).toContain('new.player@example.com')
 })
@@ -238,6 +238,7 @@ test('quick registration shows the credentials, takes a nickname and signs in', 
   await nickname.fill('Night Owl')
   await page.getByTestId('button-set-nickname').click()
   await expect(signOut(page)).toBeVisible()
+  await expect(page.getByRole('heading', { level: 1 })).toBeFocused()
   await expect(page.getByText('Enable notifications')).toBeVisible()
   expect(platform.requests.last('POST', '/api/user/nickname')?.body).toEqual({ nickname: 'Night Owl' })
   expect(await page.evaluate(() => JSON.stringify(sessionStorage))).not.toContain(password)
@@ -273,6 +274,19 @@ test('two presses make one account, and whoever left without a name is asked at 
   await page.getByTestId('button-set-nickname').click()
   await expect(page.getByRole('dialog')).toHaveCount(0)
   expect(platform.requests.last('POST', '/api/user/nickname')?.body).toEqual({ nickname: 'Night Owl' })
+})
+
+test('nobody is asked for a nickname over a running match', async ({ page, platform }) => {
+  const { accountId, password, userId } = platform.accounts.player
+  Object.assign(platform.world.users.get(userId) ?? {}, { nickname: undefined })
+  await open(page)
+  await enterAccount(page, accountId, password)
+  const nickname = page.getByTestId('input-nickname')
+  await expect(nickname).toBeVisible()
+  const match = `/challenge/${platform.challenges.start()}/play`
+  await page.evaluate((address) => history.pushState(null, '', address), match)
+  await expect(page.getByTestId('clock-seat-1')).toBeVisible()
+  await expect(nickname).toHaveCount(0)
 })
 
 test('credentials that the clipboard refused are not called copied', async ({ page }) => {

@@ -71,7 +71,7 @@ test('whoever follows an invitation to a provider counts for the friend, and is 
   await nickname.blur()
   await page.getByTestId('button-set-nickname').click()
   await expect(page.getByRole('dialog')).toHaveCount(0)
-  await page.goto('/')
+  await expect(page).toHaveURL('/profile?setup=true')
   await expect(page.getByRole('heading', { name: 'Rana' })).toBeVisible()
 })
 

@@ -249,7 +249,7 @@ const presses: Press[] = [
     countsEach: true,
     change: {
       save: (platform) => setPrice(platform, 'rose', '30.00'),
-      figures: ['Rose1 coins1.00', 'Rose1 coins30.00'],
+      figures: ['Rose1 coin1.00', 'Rose1 coin30.00'],
       told: 'The price has changed',
       moves: { coins: -30 },
     },

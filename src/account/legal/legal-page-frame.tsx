@@ -3,6 +3,7 @@ import { useEffect } from 'react'
 import { useLocation } from 'wouter'
 import type { Bilingual, LegalBlock, LegalDocument } from '@/account/legal/legal-document'
 import { keepReferral } from '@/account/sign-in/kept-referral'
+import { useAuth } from '@/core/session/auth-provider'
 import { ThemeToggle } from '@/core/shell/theme-toggle'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
@@ -33,21 +34,26 @@ function Block({ block, read }: { block: LegalBlock; read: Read }) {
 /** The page that both legal documents share. They are written in Arabic and English; every other language reads English. */
 export function LegalPageFrame({ document }: { document: LegalDocument }) {
   const { language, dir } = useI18n()
+  const { user } = useAuth()
   const [, navigate] = useLocation()
   const isArabic = language === 'ar'
   const read: Read = (text) => (isArabic ? text.ar : text.en)
+  const wayBack = user ? { en: 'Back', ar: 'رجوع' } : { en: 'Back to Login', ar: 'العودة لتسجيل الدخول' }
   const Icon = document.icon
   useEffect(keepReferral, [])
 
   return (
     <div dir={dir} className="relative min-h-dvh px-4 pt-4 pb-12">
-      <div className="pt-safe absolute end-4 top-4">
-        <ThemeToggle />
-      </div>
+      {/* A player's frame has one already. */}
+      {!user && (
+        <div className="pt-safe absolute end-4 top-4">
+          <ThemeToggle />
+        </div>
+      )}
       <div className="mx-auto max-w-3xl" lang={isArabic ? 'ar' : 'en'}>
         <Button variant="ghost" size="sm" className="my-1" onClick={() => navigate('/')}>
           <ArrowLeft className="rtl:-scale-x-100" aria-hidden />
-          {isArabic ? 'العودة لتسجيل الدخول' : 'Back to Login'}
+          {read(wayBack)}
         </Button>
         <Card dir={isArabic ? 'rtl' : 'ltr'} className="mt-3 p-5 sm:p-8">
           <header className="border-b pb-5">

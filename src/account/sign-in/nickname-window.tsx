@@ -1,11 +1,13 @@
 import { useState } from 'react'
 import { NicknameForm } from '@/account/sign-in/nickname-form'
 import { showPostSignupPrompt } from '@/account/sign-in/post-signup-prompt'
+import { markChanged } from '@/core/api/changed-reads'
 import { sendApiRequest } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/actions/use-api-action'
 import { useAuth } from '@/core/session/auth-provider'
 import { currentSignIn } from '@/core/access/stored-token'
 import type { User } from '@/core/session/user'
+import { useIsTable } from '@/core/shell/app-layout'
 import { ConfirmDialog } from '@/core/parts/confirm-dialog'
 import { safeStorage } from '@/core/storage/safe-storage'
 import { useI18n } from '@/core/translation/i18n-provider'
@@ -20,12 +22,16 @@ export default function NicknameWindow({ user }: { user: User }) {
   const { updateUser } = useAuth()
   const [declinedIn, setDeclined] = useState(() => safeStorage.local.get(KEY))
   const [isAsking, setAsking] = useState(false)
+  // Not over a board, whose clock runs on.
+  const isAtTable = useIsTable()
   const { run, isSending } = useApiAction(
     (nickname: string) => sendApiRequest('POST', '/api/user/nickname', { nickname }),
     {
       failed: t('auth.failedSetNickname'),
       then: (_answer, nickname) => {
         updateUser({ ...user, nickname })
+        // The profile, where a provider's new player arrives, has read the old name.
+        markChanged('figures')
         showPostSignupPrompt(t)
       },
     },
@@ -37,7 +43,7 @@ export default function NicknameWindow({ user }: { user: User }) {
   }
 
   return (
-    <Dialog open={declinedIn !== currentSignIn()} onOpenChange={() => setAsking(true)} dismissible="deliberately">
+    <Dialog open={!isAtTable && declinedIn !== currentSignIn()} onOpenChange={() => setAsking(true)} dismissible="deliberately">
       <DialogContent className="max-w-md">
         <NicknameForm isBusy={isSending} onChosen={run} />
         <ConfirmDialog

@@ -24,6 +24,7 @@ test.each([
   ['/wallet', false, '/wallet'],
   ['/wallet', true, '/profile?setup=true'],
   ['/login?next=1', false, '/'],
+  ['/register?ref=FRIEND7', false, '/'],
   ['/auth/callback?code=1', false, '/'],
   ['//other.example', false, '/'],
   [undefined, false, '/'],

@@ -19,5 +19,5 @@ export function socialSignInTarget(redirect: unknown, isNew: unknown, origin = l
 /** The same, but home in place of the sign-in page itself. */
 export function targetFromSignInPage(redirect: unknown, isNew?: unknown, origin = location.origin): string {
   const target = socialSignInTarget(redirect, isNew, origin)
-  return target === '/login' || target.startsWith('/login?') ? '/' : target
+  return /^\/(login|register)($|[?#])/.test(target) ? '/' : target
 }

@@ -53,7 +53,6 @@ function QuickConversionDialog({ conversion }: { conversion: QuickConversion }) 
         <ConversionSumRow
           id="quick-conversion-amount"
           conversion={conversion}
-          suggestion={need.amount}
           tooMuch={localized('Insufficient USD balance, deposit first.', 'الرصيد بالدولار غير كافٍ، قم بالإيداع أولًا.')}
           data-testid={`input-${texts.mark}popup-convert-amount`}
         />

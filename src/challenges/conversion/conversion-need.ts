@@ -10,7 +10,7 @@ export function conversionLimits(settings: CoinSettings | undefined) {
 /** How many coins of a price the player doesn't have; all of them where the balance isn't known. */
 export const missingCoins = (price: number, purse = 0): number => Math.max(0, price - purse)
 
-interface ConversionNeed {
+export interface ConversionNeed {
   /** The coins that are missing. */
   coins: number
   /** The dollars that cover them. */

@@ -7,21 +7,20 @@ import { Button } from '@/kit/button'
 import { Notice } from '@/kit/notice'
 
 /** Stands beside a stake that costs more coins than the player has. */
-export function ConversionPanel({ conversion, missingCoins }: { conversion: QuickConversion; missingCoins: number }) {
+export function ConversionPanel({ conversion }: { conversion: QuickConversion }) {
   const { t, localized } = useI18n()
-  const { isConverting, canConvert, convert } = conversion
+  const { need, isConverting, canConvert, convert } = conversion
   return (
     <Notice tone="warning" title={localized('Insufficient project currency balance', 'الرصيد غير كافٍ بعملة المشروع')}>
       <div className="flex flex-col gap-3">
         <p>
-          {localized('You need', 'المطلوب:')} <ProjectCurrencyAmount amount={missingCoins} className="font-medium" />{' '}
+          {localized('You need', 'المطلوب:')} <ProjectCurrencyAmount amount={need.coins} className="font-medium" />{' '}
           {localized('more.', 'إضافية.')}
         </p>
         <WhileCoinsAreSold conversion={conversion}>
           <ConversionSumRow
             id="panel-conversion-amount"
             conversion={conversion}
-            suggestion={conversion.suggestionFor(missingCoins)}
             tooMuch={localized('Insufficient USD balance for conversion.', 'الرصيد بالدولار غير كافٍ للتحويل.')}
           />
           <Button variant="secondary" loading={isConverting} disabled={!canConvert} onClick={convert}>

@@ -8,17 +8,15 @@ import { SumFormRow } from '@/wallet/sum-form-row'
 interface ConversionSumRowProps {
   id: string
   conversion: QuickConversion
-  /** In dollars. */
-  suggestion: string
   /** What to say where the balance is too small. */
   tooMuch: string
   'data-testid'?: string
 }
 
 /** The field for the dollars to convert, with its limits and a suggestion. */
-export function ConversionSumRow({ conversion, suggestion, tooMuch, ...field }: ConversionSumRowProps) {
+export function ConversionSumRow({ conversion, tooMuch, ...field }: ConversionSumRowProps) {
   const { localized } = useI18n()
-  const { amount, setAmount, limits, balance, isConverting } = conversion
+  const { amount, setAmount, need, limits, balance, isConverting } = conversion
   const least = formatUsd(limits.least)
   const most = formatUsd(limits.most)
   return (
@@ -30,10 +28,10 @@ export function ConversionSumRow({ conversion, suggestion, tooMuch, ...field }: 
       currency="USD"
       quickAmounts={[
         {
-          value: suggestion,
+          value: need.amount,
           label: (
             <>
-              {localized('Suggest', 'اقتراح')} <Money>{formatUsd(suggestion)}</Money>
+              {localized('Suggest', 'اقتراح')} <Money>{formatUsd(need.amount)}</Money>
             </>
           ),
         },

@@ -10,7 +10,7 @@ import { coinSettingsQuery, coinWalletQuery } from '@/wallet/wallet-reads'
 type RefusedPrice = { coins: number; shortfall?: number | undefined } | { dollars: number }
 
 /** Finds out what a player lacks for a refused stake or gift, and whether converting dollars or a deposit helps. */
-export function useMissingMoney(onOpen: () => void) {
+export function useMissingMoney(onOpen?: () => void) {
   const { user, refreshUser } = useAuth()
   const coin = useQuery(coinSettingsQuery)
   const purse = useQuery({ ...coinWalletQuery, enabled: user !== null })
@@ -57,7 +57,7 @@ export function useMissingMoney(onOpen: () => void) {
     /** Reads the balances first: the refusal may mean that they have changed. */
     async open(refused: RefusedPrice) {
       await readAgain()
-      onOpen()
+      onOpen?.()
       setPrice(refused)
       askForDeposit(false)
       show(true)

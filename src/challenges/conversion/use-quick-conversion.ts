@@ -1,6 +1,6 @@
 import { useQueryClient } from '@tanstack/react-query'
 import { useState } from 'react'
-import { conversionLimits, conversionNeed, isConvertible } from '@/challenges/conversion/conversion-need'
+import { type ConversionNeed, conversionLimits, conversionNeed, isConvertible } from '@/challenges/conversion/conversion-need'
 import type { ConversionScreen } from '@/challenges/conversion/conversion-texts'
 import { useMissingMoney } from '@/challenges/conversion/use-missing-money'
 import { usePaymentAction } from '@/core/actions/use-payment-action'
@@ -21,14 +21,9 @@ interface QuickConversionOptions {
 export function useQuickConversion({ screen, onOpen, onConverted }: QuickConversionOptions) {
   const { t, localized } = useI18n()
   const cache = useQueryClient()
-  const [typed, setAmount] = useState<string>()
-  const missing = useMissingMoney(() => {
-    onOpen?.()
-    setAmount(undefined)
-  })
-  const { settings, balance = 0, price, need, close } = missing
-  const amount = typed ?? (need.coins > 0 ? need.amount : '5')
-  const canConvert = isConvertible(amount, settings, balance)
+  const [typed, setTyped] = useState<{ amount: string; price: object | number }>()
+  const missing = useMissingMoney(onOpen)
+  const { settings, balance = 0, price, close } = missing
 
   const conversion = usePaymentAction(
     async (dollars: string, signal) => {
@@ -62,21 +57,33 @@ export function useQuickConversion({ screen, onOpen, onConverted }: QuickConvers
     },
   )
 
+  const sent = conversion.isSending ? conversion.pendingInput : undefined
+  /** Buys what a price needs. A sum typed for one price isn't offered for the next: that begins with its own. */
+  const buying = (need: ConversionNeed, forPrice: object | number) => {
+    const amount = sent ?? (typed?.price === forPrice ? typed.amount : need.amount)
+    const canConvert = isConvertible(amount, settings, balance)
+    return {
+      need,
+      /** In dollars, as the field, the button and the request have it. */
+      amount,
+      setAmount: (text: string) => setTyped({ amount: text, price: forPrice }),
+      canConvert,
+      convert: () => {
+        if (canConvert) conversion.run(amount.trim())
+      },
+    }
+  }
+  const refused = buying(missing.need, price)
+
   return {
     ...missing,
+    ...refused,
+    /** The same for a stake that is still being written, and lacks so many coins. */
+    forCoins: (coins: number) => buying(conversionNeed(coins, settings, balance), coins),
     screen,
     /** The least deposit that helps, also for a typed sum that is more than the missing coins cost. */
-    deposit: 'coins' in price ? Math.max(missing.deposit, (numberIn(amount) ?? 0) - balance) : missing.deposit,
+    deposit: 'coins' in price ? Math.max(missing.deposit, (numberIn(refused.amount) ?? 0) - balance) : missing.deposit,
     limits: conversionLimits(settings),
-    /** As it was typed, in dollars. */
-    amount,
-    setAmount,
-    /** The dollars to convert for so many missing coins. */
-    suggestionFor: (coins: number) => conversionNeed(coins, settings, balance).amount,
-    canConvert,
-    convert: () => {
-      if (canConvert) conversion.run(amount.trim())
-    },
     isConverting: conversion.isSending,
   }
 }

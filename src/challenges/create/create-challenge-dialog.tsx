@@ -40,7 +40,6 @@ import { Choice } from '@/kit/choice'
 import { cn } from '@/kit/cn'
 import { DialogFooter } from '@/kit/dialog'
 import { Money } from '@/kit/money'
-import { toast } from '@/kit/toast-manager'
 import { MoneyDialog } from '@/wallet/money-dialog'
 import { coinSettingsQuery } from '@/wallet/wallet-reads'
 
@@ -133,7 +132,7 @@ export function CreateChallengeDialog({ open, onOpenChange, conversion, opponent
       return
     }
     const trouble = troubleWith(form, games.data ?? [], terms, i18n)
-    if (trouble !== null) toast({ variant: 'destructive', title: t('common.error'), description: trouble })
+    if (trouble !== null) create.refuse(trouble)
     else create.run(toRequest(form))
   }
 
@@ -186,9 +185,7 @@ export function CreateChallengeDialog({ open, onOpenChange, conversion, opponent
       {form.game === 'languageduel' && (
         <p className="text-sm">{languagePair([form.nativeLanguage.trim(), form.targetLanguage.trim()], i18n)}</p>
       )}
-      {missingCoins > 0 && (
-        <ConversionPanel conversion={conversion} missingCoins={missingCoins} />
-      )}
+      {missingCoins > 0 && <ConversionPanel conversion={{ ...conversion, ...conversion.forCoins(missingCoins) }} />}
       <MoreOptions>
         <GameOptions form={form} change={change} />
         <VisibilityField form={form} change={change} />
@@ -210,9 +207,14 @@ export function CreateChallengeDialog({ open, onOpenChange, conversion, opponent
 function MoreOptions({ children }: { children: ReactNode }) {
   const { localized } = useI18n()
   const [isShown, show] = useState(false)
+  const button = useRef<HTMLButtonElement>(null)
+  // They unfold behind the buttons at the dialog's foot.
+  useEffect(() => {
+    if (isShown) button.current?.scrollIntoView({ block: 'start', behavior: 'smooth' })
+  }, [isShown])
   return (
     <>
-      <Button variant="ghost" aria-expanded={isShown} onClick={() => show(!isShown)} className="sm:hidden">
+      <Button ref={button} variant="ghost" aria-expanded={isShown} onClick={() => show(!isShown)} className="sm:hidden">
         {localized('More options', 'خيارات إضافية')}
         <ChevronDown className={cn('transition-transform duration-150', isShown && 'rotate-180')} aria-hidden />
       </Button>

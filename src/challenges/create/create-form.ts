@@ -108,10 +108,8 @@ export function troubleWith(
   if (fixedFee(form, terms) !== undefined) return null
   const { minBet, maxBet } = games.find(({ type }) => type === form.game) ?? {}
   if (minBet === undefined || maxBet === undefined || (stake >= minBet && stake <= maxBet)) return null
-  return localized(
-    `Challenge amount must be between $${minBet} and $${maxBet}`,
-    `مبلغ التحدي يجب أن يكون بين $${minBet} و $${maxBet}`,
-  )
+  const [least, most] = [minBet, maxBet].map((limit) => (form.currency === 'project' ? `${limit} QDC` : `$${limit}`))
+  return localized(`Challenge amount must be between ${least} and ${most}`, `مبلغ التحدي يجب أن يكون بين ${least} و ${most}`)
 }
 
 /** For a form in which `troubleWith` finds nothing. */

@@ -147,7 +147,9 @@ function GiftCard({ gift }: { gift: GiftRecord }) {
         {localized(gift.name, gift.nameAr)}
       </span>
       <span className="text-xs text-muted-foreground">
-        <bdi>{gift.coinValue} coins</bdi>
+        <bdi>
+          {gift.coinValue} {gift.coinValue === 1 ? 'coin' : 'coins'}
+        </bdi>
       </span>
       <Button
         size="sm"

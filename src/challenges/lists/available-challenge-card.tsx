@@ -31,6 +31,9 @@ export function AvailableChallengeCard({ challenge, place, games, onJoin, isJoin
   const { user } = useAuth()
   const { id, gameType, player1Id, player1Name, player1Rating, betAmount, currencyType, timeLimit } = challenge
   const isOwn = player1Id !== null && player1Id === user?.id
+  const isInvited = isInvitationTo(challenge, user?.id)
+  // Between two friends nobody else can join.
+  const publicText = isInvited && challenge.requiredPlayers <= 2 ? 'challenges.anyoneWatches' : 'challenges.publicDesc'
   const rules = challengeRules(challenge, i18n)
   const terms = useStakeTerms(challenge)
   return (
@@ -42,7 +45,7 @@ export function AvailableChallengeCard({ challenge, place, games, onJoin, isJoin
             <GameName challenge={challenge} games={games} />
           </span>
           {challenge.visibility === 'public' ? (
-            <Globe className="size-4 shrink-0 text-success" aria-label={t('challenges.publicDesc')} />
+            <Globe className="size-4 shrink-0 text-success" aria-label={t(publicText)} />
           ) : (
             <Lock className="size-4 shrink-0 text-warning" aria-label={t('challenges.privateDesc')} />
           )}
@@ -54,7 +57,7 @@ export function AvailableChallengeCard({ challenge, place, games, onJoin, isJoin
               {player1Name}
             </span>
           </span>
-          {isInvitationTo(challenge, user?.id) && <Badge variant="warning">{t('multiplayer.gameInvite')}</Badge>}
+          {isInvited && <Badge variant="warning">{t('multiplayer.gameInvite')}</Badge>}
         </span>
       </div>
       <div className="flex flex-col items-end gap-0.5 @2xl:order-1">

@@ -54,7 +54,7 @@ export function LiveChallengeCard({ challenge, games }: ChallengeCardProps) {
           </span>
           <Name of={challenge.player2Name} />
         </div>
-        <div className="grid grid-cols-2 justify-items-center gap-2">
+        <div className="flex flex-wrap gap-2 *:flex-1 *:basis-32">
           <Side challenge={challenge} seat={1} />
           <Side challenge={challenge} seat={2} />
         </div>

@@ -43,9 +43,14 @@ export function MyChallengeCard({ challenge, games, onLeave }: MyChallengeCardPr
   const result = status === 'completed' ? challengeResult(challenge, String(user?.id)) : 'cancelled'
   const isOver = result !== 'cancelled'
   return (
-    <div className="flex flex-wrap items-center gap-x-4 gap-y-2 px-4 py-3" data-testid={`card-my-challenge-${id}`}>
+    <div
+      role="group"
+      aria-labelledby={`mine-${id}`}
+      className="flex flex-wrap items-center gap-x-4 gap-y-2 px-4 py-3"
+      data-testid={`card-my-challenge-${id}`}
+    >
       <ChallengeTile challenge={challenge} games={games} />
-      <div className="flex min-w-0 flex-1 basis-28 flex-col gap-0.5">
+      <div id={`mine-${id}`} className="flex min-w-0 flex-1 basis-28 flex-col gap-0.5">
         <span dir="auto" className="max-w-full self-start truncate text-sm font-medium">
           <GameName challenge={challenge} games={games} />
         </span>

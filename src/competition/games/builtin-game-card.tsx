@@ -29,20 +29,20 @@ export function BuiltinGameCard({ game, liveCount, selected, isOpening, onSelect
     <article
       className={cn(
         'relative isolate flex min-w-0 flex-col gap-3 overflow-hidden rounded-lg border bg-card p-4 transition-shadow duration-150',
-        isPhone && 'ps-23 pe-3',
+        isPhone && 'ps-[92px] pe-3',
         selected && 'border-transparent ring-2 ring-primary',
       )}
       data-testid={`game-card-${key}`}
     >
       {isPhone ? (
-        <GameArt game={key} shape="side" className="absolute inset-y-0 start-0 w-20" />
+        <GameArt game={key} shape="side" className="absolute inset-y-0 start-0 w-[80px]" />
       ) : (
         <GameArt game={key} className="-mx-4 -mt-4 h-26" />
       )}
       <span
         className={cn(
           'absolute end-0 -z-1 h-20 bg-linear-to-br mask-b-from-0%',
-          isPhone ? 'start-20 top-0' : 'start-0 top-26',
+          isPhone ? 'start-[80px] top-0' : 'start-0 top-26',
           tints[accent].gradient,
         )}
         aria-hidden

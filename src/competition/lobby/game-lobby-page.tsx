@@ -131,7 +131,7 @@ export default function GameLobbyPage() {
         }
       />
 
-      <div className="grid grid-cols-2 gap-3 lg:grid-cols-3">
+      <div className="grid grid-fill-34 gap-3 sm:grid-cols-2 lg:grid-cols-3">
         {Object.entries(catalog)
           .filter(([, { isHidden }]) => !isHidden)
           .map(([key, entryOfGame]) => (
@@ -217,6 +217,8 @@ export default function GameLobbyPage() {
                     loading={entry.joinedId === challenge.id}
                     disabled={entry.isEntering}
                     onClick={() => entry.enter({ table: challenge.id })}
+                    // The press stakes the sum: whoever can't see the row hears it with the button.
+                    aria-describedby={`lobby-${challenge.id}`}
                     className="min-w-16 disabled:not-aria-busy:opacity-100"
                     data-testid={`button-join-${challenge.id}`}
                   >

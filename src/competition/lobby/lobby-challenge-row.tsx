@@ -28,7 +28,7 @@ export function LobbyChallengeRow({ challenge, isNew = false, isLive = false, ac
       {...props}
     >
       <GameTile game={gameType} icon={game.icon} color={game.color} />
-      <div className="flex min-w-0 flex-1 flex-col gap-1">
+      <div id={`lobby-${id}`} className="flex min-w-0 flex-1 flex-col gap-1">
         <div className="flex min-w-0 flex-wrap items-center gap-x-2 gap-y-1 text-sm font-medium">
           <span dir="auto" title={player1Name} className="max-w-full truncate">
             {player1Name || '–'}

@@ -3,7 +3,7 @@ import { type Challenge, readChallenge } from '@/challenges/challenge-records'
 import { buildGameTypeCatalog } from '@/games/match/game-type-catalog'
 import { multiplayerGamesQuery } from '@/games/match/multiplayer-games'
 import { arrivals, gameCounts, liveMatches, openToJoin, ownWaiting } from '@/competition/lobby/lobby-lists'
-import { findTable, heldWithin, sliderRange, stakeLimits } from '@/competition/lobby/quick-match'
+import { findTable, firstStake, heldWithin, sliderRange, stakeLimits } from '@/competition/lobby/quick-match'
 
 const table = (id: string, part: object): Challenge => {
   const challenge = readChallenge({ id, gameType: 'chess', status: 'waiting', player1Id: 'other', player1Name: 'Huda', betAmount: '50.00', ...part })
@@ -65,6 +65,16 @@ test('a quick match leads past a table that costs more than the player has', () 
     findTable([table('dear', { betAmount: 60 }), table('cheap', { betAmount: 45 })], 'me', { game: 'chess', stake: 50, inCoins: false }, balance)
   expect([find(60)?.id, find(59)?.id, find(44)?.id]).toEqual(['dear', 'cheap', undefined])
 })
+
+test.each([
+  [undefined, 500, 50],
+  [50, 500, 50],
+  [45, 500, 10],
+  [45, 20, 20],
+  [5, 500, 10],
+])('with $%s, in a game for up to $%s, a quick match begins at $%s', (balance, maxStake, stake) =>
+  expect(firstStake({ minStake: 10, maxStake }, 50, balance)).toBe(stake),
+)
 
 test('limits that name their currency count', () => {
   const games = multiplayerGamesQuery.select?.([{ key: 'chess', minStake: '20 USD', maxStake: 300 }])

@@ -73,7 +73,7 @@ function QuickMatchForm({ onClose, gameKey, game, stake, onStakeChange, availabl
         <GameTile game={gameKey} icon={game.icon} color={game.color} />
         <div className="flex min-w-0 flex-col">
           <span className="text-sm font-semibold">{localized(game.name, game.nameAr)}</span>
-          <span className="text-xs text-muted-foreground">{t('lobby.findingMatch')}</span>
+          <span className="text-xs text-muted-foreground">{t(props.isEntering ? 'lobby.findingMatch' : 'multiplayer.randomMatchDesc')}</span>
         </div>
       </div>
       {policy.isError && policy.data === undefined ? (

@@ -28,9 +28,11 @@ export const sliderRange = ({ min, max }: StakeLimits) => ({
   step: STEP,
 })
 
-/** The stake that the dialog opens with: no more than the player has, unless the game asks for more. */
+/** The stake that the dialog opens with; for a player who hasn't that much the game's lowest, not all that they have. */
 export function firstStake(game: Pick<GameTypeEntry, 'minStake' | 'maxStake'>, stake: number, balance = Infinity): number {
-  return heldWithin(stakeLimits(game), balance < stake ? Math.floor(balance / STEP) * STEP : stake)
+  const limits = stakeLimits(game)
+  const held = heldWithin(limits, stake)
+  return balance < held ? limits.min : held
 }
 
 const cents = (amount: number) => Math.round(amount * 100)

@@ -30,6 +30,8 @@ interface OpponentCardProps {
 /** Takes the focus from the button that began the search, and gives it to the page's title when the card goes. */
 const keepsFocus = (card: HTMLElement | null) => {
   moveFocus(card)
+  // The clock and "Cancel" would lie below a small phone's edge.
+  card?.scrollIntoView({ block: 'nearest' })
   return () => {
     if (card?.contains(document.activeElement)) queueMicrotask(() => moveFocus(document.querySelector<HTMLElement>('main h1')))
   }

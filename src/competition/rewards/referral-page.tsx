@@ -142,7 +142,7 @@ function Milestones({ summary }: { summary: ReferralSummary }) {
     <Section title={t('referral.milestones')}>
       <ListCard className="overflow-hidden">
         {milestonesFor(referralCount).map((milestone) => (
-          <MilestoneRow key={milestone.friends} milestone={milestone} reward={rewardPerReferral * milestone.friends} />
+          <MilestoneRow key={milestone.friends} milestone={milestone} perFriend={rewardPerReferral} />
         ))}
         {!isRewarded && <ReferralsOff className="px-4 py-3" />}
       </ListCard>
@@ -156,7 +156,7 @@ const milestoneLook = {
   ahead: { row: 'text-muted-foreground', icon: 'bg-muted text-muted-foreground', badge: 'outline' },
 } as const
 
-function MilestoneRow({ milestone, reward }: { milestone: Milestone; reward: number }) {
+function MilestoneRow({ milestone, perFriend }: { milestone: Milestone; perFriend: number }) {
   const { t } = useI18n()
   const { friends, state, left } = milestone
   const look = milestoneLook[state]
@@ -169,13 +169,19 @@ function MilestoneRow({ milestone, reward }: { milestone: Milestone; reward: num
         </IconTile>
       }
       title={t('referral.inviteFriends', { count: friends })}
-      description={state === 'current' && t('referral.remaining', { count: left })}
+      description={
+        <span className="flex flex-wrap gap-x-2">
+          {/* Every friend brings the same: the sum alone would read as the prize of this step. */}
+          <Money>{`${friends} × ${coins(perFriend)}`}</Money>
+          {state === 'current' && <span>{t('referral.remaining', { count: left })}</span>}
+        </span>
+      }
       end={
         <Badge
           variant={look.badge}
           className={cn(state === 'current' && 'border-primary text-primary-text', state === 'ahead' && 'text-muted-foreground')}
         >
-          <Money>{coins(reward)}</Money>
+          <Money>{coins(perFriend * friends)}</Money>
         </Badge>
       }
       className={look.row}
