@@ -53,14 +53,14 @@ test('a match is played to its target against the platform', async ({ platform, 
   for (let round = 0; round < cards.length; round += 8) expect(new Set(cards.slice(round, round + 8)).size).toBe(8)
 })
 
-/** Plays the card that ends the first round with a kaboot. */
-async function endRound(page: Page, platform: Platform, session: string) {
+/** Plays the card that ends the first round with a kaboot; the player after the next dealer chooses first. */
+async function endRound(page: Page, platform: Platform, session: string, dealer = 3) {
   platform.matches.thinkingTime = 1e9
   const [ace, ...others] = pack.filter(({ rank }) => rank === 'A')
   const trick = others.map((card, seat) => ({ seat: seat + 1, card }))
   const choice: Choice = { ...hokm, trumpSuit: 'hearts' }
   const hands = [ace ? [ace] : [], [], [], []]
-  platform.matches.arrange(session, baloot, { ...onLead, choice, tricks: [7, 0], trick, hands })
+  platform.matches.arrange(session, baloot, { ...onLead, dealer, choice, tricks: [7, 0], trick, hands })
   // The first press raises the card, and its lower edge must still take the second one.
   await playable(page).dblclick({ position: { x: 40, y: 114 }, delay: 200 })
   return page.getByRole('dialog', { name: 'Round Summary' })
@@ -75,6 +75,16 @@ test('the end of a round is summed up before the next choice', async ({ platform
   await summary.click()
   await expect(summary).toBeHidden()
   await expect(page.getByRole('dialog', { name: 'Choose Game Type' })).toBeVisible()
+})
+
+test('who has to choose at once reads above the choice how the round ended', async ({ platform, openTable }) => {
+  const { session, path } = createMatch(platform)
+  const page = await openTable('player', path)
+  const summary = await endRound(page, platform, session, 2)
+  const choice = page.getByRole('dialog', { name: 'Choose Game Type' })
+  await expect(choice).toContainText(/Round Summary\s*Us: 250\s*Them: 0/)
+  await expect(choice.getByTestId('button-choose-sun')).toBeVisible()
+  await expect(summary).toHaveCount(0)
 })
 
 test('the summary of a round is gone once the next one is played', async ({ platform, openTable }) => {

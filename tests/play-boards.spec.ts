@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test'
+import type { Locator, Page } from '@playwright/test'
 import { baloot } from '../platform/games/baloot'
 import { chess } from '../platform/games/chess'
 import { tarneeb } from '../platform/games/tarneeb'
@@ -77,6 +77,34 @@ test('a phone shows the time that is left beside every board, also held sideways
   for (const game of ['chess', 'backgammon', 'domino', 'languageduel']) {
     await page.goto(`/challenge/${platform.challenges.start({ game })}/play`)
     await expectTimeInSight(page)
+  }
+})
+
+/** A message lies over none of these, however a phone is held. */
+async function expectToCoverNone(page: Page, message: Locator, parts: Locator) {
+  for (const phone of phones) {
+    await page.setViewportSize(phone)
+    const over = await message.boundingBox()
+    for (const part of await parts.filter({ visible: true }).all()) {
+      const box = await part.boundingBox()
+      if (!over || !box) throw new Error('Nothing is shown.')
+      const isBeside = over.x >= box.x + box.width || box.x >= over.x + over.width
+      const isAboveOrBelow = over.y >= box.y + box.height || box.y >= over.y + over.height
+      expect(isBeside || isAboveOrBelow, `${await part.innerText()} at ${phone.width} pixels`).toBe(true)
+    }
+  }
+}
+
+test('that an opponent is absent covers no time, no pieces and no way out on a phone', async ({ page, platform, signIn }) => {
+  await signIn()
+  for (const game of ['chess', 'backgammon', 'domino', 'tarneeb', 'baloot', 'languageduel']) {
+    await page.goto(`/challenge/${platform.challenges.start({ game, stake: 1 })}/play`)
+    await expect(page.getByTestId('button-resign')).toBeVisible()
+    platform.push('omar_nasser', { type: 'player_disconnected_grace', payload: { username: 'yasmine_farouk' } })
+    const notice = page.getByTestId('absence-banner')
+    await expect(notice).toBeVisible()
+    const needed = page.getByRole('timer').or(page.locator('[data-board]')).or(page.getByTestId(/^button-(back|resign|app-frame)$/))
+    await expectToCoverNone(page, notice, needed)
   }
 })
 
@@ -165,7 +193,9 @@ test('the board says that it will move for the player, and that it did; a lost c
   platform.world.clock.advance(32_000)
   platform.matches.play(id, 'yasmine_farouk', { from: 'h7', to: 'h6' })
   await expect(square(page, 'h6')).toHaveText('♟')
-  await expect(page.getByText(`Your time ran out: the board moved ${from}–${to} for you`)).toBeVisible()
+  const notice = page.getByText(`Your time ran out: the board moved ${from}–${to} for you`)
+  await expect(notice).toBeVisible()
+  await expectToCoverNone(page, notice, page.locator('[data-board]'))
   await page.unrouteAll({ behavior: 'ignoreErrors' })
 })
 

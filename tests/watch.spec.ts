@@ -164,6 +164,13 @@ test('those who watch see the running clock, and none on seats that have no time
   await expect(cards.filter({ hasText: 'Time:' })).toHaveCount(2)
 })
 
+test('those who watch a card table read whose points these are', async ({ platform, open }) => {
+  for (const game of ['tarneeb', 'baloot']) {
+    const page = await open(OMAR, `/challenge/${platform.challenges.start({ game, players })}/watch`)
+    await expect(page.getByTestId(`${game}-board`)).toContainText(/ياسمين & Bot 1.*0.*هدى & Bot 2.*0/)
+  }
+})
+
 test("a spectator's gift is seen by a player and by another spectator, and flies once", async ({ platform, open }) => {
   const id = platform.challenges.start({ game: 'domino', players, stake: 10 })
   const [page, player, other] = await Promise.all([

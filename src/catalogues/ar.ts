@@ -1964,7 +1964,7 @@ export default {
   'languageduel.accuracy': 'الدقة',
   'languageduel.opponentSubmissionAvailable': 'إجابة الخصم متاحة',
   'languageduel.wasFaster': 'الأسرع: {{name}}',
-  'languageduel.writeIn': 'اكتب هذا ب{{language}}',
+  'languageduel.writeIn': 'اكتب هذا باللغة {{language}}',
   'languageduel.yourAnswer': 'إجابتك',
   'languageduel.answerLanguage': 'لغة الإجابة',
   'nav.notifications': 'الإشعارات',

@@ -3,6 +3,7 @@ import type { ReactNode } from 'react'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { type BalootMove, canPass, choosesNow, TRUMP_CHOICES } from '@/games/baloot/baloot-rules'
 import type { BalootTable } from '@/games/baloot/baloot-table'
+import { bySide } from '@/games/cards/seats'
 import { SuitMark } from '@/games/cards/suit-mark'
 import { Badge } from '@/kit/badge'
 import { Button } from '@/kit/button'
@@ -16,7 +17,9 @@ interface ChoosingPanelProps {
 
 export function ChoosingPanel({ table, nameOf, onChoose }: ChoosingPanelProps) {
   const { t, dir } = useI18n()
-  const { passCount, chooser } = table
+  const { passCount, chooser, endedRound, myTeam } = table
+  // Where the viewer chooses, the summary of the round before would lie over the choice.
+  const ended = choosesNow(table) && endedRound && bySide(endedRound.points, myTeam)
   return (
     // Where the table leaves too little room, the panel grows over the row below.
     <div className="pointer-events-none absolute inset-x-0 top-10 -bottom-11 z-20 flex items-start justify-center px-1">
@@ -36,6 +39,17 @@ export function ChoosingPanel({ table, nameOf, onChoose }: ChoosingPanelProps) {
             <Badge variant="secondary" className="tabular">
               <bdi dir="ltr">{passCount}/4</bdi> {t('baloot.passed')}
             </Badge>
+          )}
+          {ended && (
+            <p className="tabular flex gap-x-2 text-sm">
+              <span className="sideways:sr-only">{t('baloot.roundSummary')}</span>
+              <span className="text-(--own-team)">
+                {t('baloot.us')}: <bdi>{ended.own}</bdi>
+              </span>
+              <span className="text-(--other-team)">
+                {t('baloot.them')}: <bdi>{ended.other}</bdi>
+              </span>
+            </p>
           )}
         </header>
         {choosesNow(table) ? (

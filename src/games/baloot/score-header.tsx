@@ -3,7 +3,7 @@ import { History, Sun } from 'lucide-react'
 import type { ReactNode } from 'react'
 import type { BalootTable } from '@/games/baloot/baloot-table'
 import { projectName } from '@/games/baloot/baloot-texts'
-import { bySide } from '@/games/cards/seats'
+import { bySide, otherTeam, teamNames } from '@/games/cards/seats'
 import { SuitMark } from '@/games/cards/suit-mark'
 import { isOnMyTeam, tricksPlayed } from '@/games/cards/trick-table'
 import { Badge } from '@/kit/badge'
@@ -18,10 +18,14 @@ interface ScoreHeaderProps {
 
 export function ScoreHeader({ table, nameOf, onToggleLastTrick }: ScoreHeaderProps) {
   const { t } = useI18n()
-  const { myTeam, targetPoints, round, phase, chooser, lastTrick, projects } = table
+  const { myTeam, targetPoints, round, phase, chooser, lastTrick, projects, isSeated, playerOrder } = table
   const points = bySide(table.roundPoints, myTeam)
   const totals = bySide(table.totalPoints, myTeam)
   const tricks = bySide(table.tricksWon, myTeam)
+  // Whoever only watches is in neither team.
+  const [us, them] = isSeated
+    ? [t('baloot.us'), t('baloot.them')]
+    : [teamNames(playerOrder, myTeam, nameOf), teamNames(playerOrder, otherTeam(myTeam), nameOf)]
   const factor = table.gameType === 'sun' ? ' ×2' : ''
   const isPlaying = phase === 'playing'
   return (
@@ -29,8 +33,8 @@ export function ScoreHeader({ table, nameOf, onToggleLastTrick }: ScoreHeaderPro
       <div className="grid grid-cols-[1fr_auto_1fr] items-start gap-x-2">
         <TeamScore
           className="items-start text-(--own-team)"
-          points={<Figure label={t('baloot.us')}>{`${points.own}${factor}`}</Figure>}
-          total={<Figure label={t('baloot.totalUs')}>{`${totals.own}/${targetPoints}`}</Figure>}
+          points={<Figure label={us}>{`${points.own}${factor}`}</Figure>}
+          total={<Figure label={isSeated && t('baloot.totalUs')}>{`${totals.own}/${targetPoints}`}</Figure>}
           isNearTarget={totals.own >= targetPoints * 0.8}
         />
         <div className="flex min-h-11 flex-col items-center gap-0.5">
@@ -43,8 +47,8 @@ export function ScoreHeader({ table, nameOf, onToggleLastTrick }: ScoreHeaderPro
         </div>
         <TeamScore
           className="items-end text-(--other-team)"
-          points={<Figure label={t('baloot.them')}>{`${points.other}${factor}`}</Figure>}
-          total={<Figure label={t('baloot.totalThem')}>{`${totals.other}/${targetPoints}`}</Figure>}
+          points={<Figure label={them}>{`${points.other}${factor}`}</Figure>}
+          total={<Figure label={isSeated && t('baloot.totalThem')}>{`${totals.other}/${targetPoints}`}</Figure>}
           isNearTarget={totals.other >= targetPoints * 0.8}
         />
       </div>
@@ -86,10 +90,12 @@ function teamColor(table: BalootTable, playerId: string): string {
 }
 
 /** The figure keeps its order beside a label that is read from the right. */
-function Figure({ label, children }: { label: string; children: string }) {
+function Figure({ label, children }: { label: string | false | undefined; children: string }) {
   return (
-    <span dir="auto" className="tabular whitespace-nowrap">
-      {label}: <bdi dir="ltr">{children}</bdi>
+    <span dir="auto" className="tabular flex max-w-full whitespace-pre">
+      <span className="truncate">{label}</span>
+      {label && ': '}
+      <bdi dir="ltr">{children}</bdi>
     </span>
   )
 }
@@ -104,7 +110,7 @@ interface TeamScoreProps {
 function TeamScore({ points, total, isNearTarget, className }: TeamScoreProps) {
   return (
     <div className={cn('flex min-w-0 flex-col gap-0.5', className)}>
-      <span className="text-base font-semibold">{points}</span>
+      <span className="max-w-full text-base font-semibold">{points}</span>
       <span className={cn('-mx-1 rounded-full px-1.5 text-xs', isNearTarget && 'ring-1 ring-warning')}>{total}</span>
     </div>
   )

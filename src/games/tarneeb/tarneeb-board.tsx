@@ -79,7 +79,7 @@ export function TarneebBoard(props: TarneebBoardProps) {
       <div className="relative flex min-h-0 flex-1 flex-col">
         <TableTopBar table={table} secondsLeft={secondsLeft} filled={filled} onToggle={toggle} onResign={props.onResign} />
         {/* Held sideways, a phone has room for it between the badges and the buttons. */}
-        <ScoreStrip table={table} className="mt-1 sideways:pointer-events-none sideways:-mt-9" />
+        <ScoreStrip table={table} nameOf={nameOf} className="mt-1 sideways:pointer-events-none sideways:-mt-9" />
         <TableArena table={table} memory={memory} nameOf={nameOf} />
         {phase === 'bidding' && <BiddingPanel {...auction} onBid={(bid) => act({ type: 'bid', bid })} />}
         {namesTrump(table) && <TrumpPanel {...auction} onChoose={(suit) => act({ type: 'setTrump', suit })} />}

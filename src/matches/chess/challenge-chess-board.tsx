@@ -160,10 +160,10 @@ export function ChallengeChessBoard(props: ChallengeChessBoardProps) {
     ? t('chess.boardWillMove')
     : playedForYou(movedByBoard ? [`${movedByBoard.from}–${movedByBoard.to}`] : playedMeanwhile, movedByBoard === null, t)
   const clock = isCounting && (
-    <div className="flex max-w-full items-center gap-1.5">
+    // Without a height of its own it stands on the board's upper edge, where it covers no piece.
+    <div className={cn('flex justify-center gap-1.5', compactTopArea && 'pointer-events-none z-10 -mb-1 h-0 items-end')}>
       <TurnClock
         state={shownSeconds <= LOW_TIME ? 'low' : isMyTurn ? 'running' : 'waiting'}
-        // As high as the edge above the squares, so that it covers no piece.
         className="h-6"
         data-testid="chess-turn-clock"
       >
@@ -173,8 +173,12 @@ export function ChallengeChessBoard(props: ChallengeChessBoardProps) {
         role="status"
         // `TableStatus` already tells screen readers how many seconds are left.
         aria-live={willAutoMove ? 'off' : undefined}
-        dir="auto"
-        className={cn('min-w-0', notice && 'rounded-full border bg-card px-2.5 py-0.5 text-xs font-medium')}
+        className={cn(
+          'min-w-0',
+          // Two low lines fit between the opponent and the board; on a phone held sideways there is room in the corner beside it.
+          notice && 'rounded-full border bg-card px-2.5 py-px text-xs leading-3.25 font-medium',
+          'sideways:absolute sideways:end-0 sideways:bottom-0 sideways:max-w-1/2',
+        )}
       >
         {notice}
       </p>
@@ -213,8 +217,8 @@ export function ChallengeChessBoard(props: ChallengeChessBoardProps) {
 
   return (
     <div className="flex flex-col gap-1" style={{ '--slide-time': `${SLIDE_TIME}ms` } as CSSProperties}>
-      {!compactTopArea && clock && <div className="flex justify-center">{clock}</div>}
       <MissingPieces board={board} side={rowsFor} />
+      {clock}
       <BoardFrame
         viewer={viewer}
         theme={theme}
@@ -241,9 +245,6 @@ export function ChallengeChessBoard(props: ChallengeChessBoardProps) {
               {localized('Game Over', 'انتهت اللعبة')}
             </p>
           </div>
-        )}
-        {compactTopArea && clock && (
-          <div className="pointer-events-none absolute inset-x-0 -top-6 z-10 flex justify-center">{clock}</div>
         )}
       </BoardFrame>
       <MissingPieces board={board} side={otherSide(rowsFor)} />

@@ -54,7 +54,7 @@ export function PlayLayout({ scene, match, voice }: PlayLayoutProps) {
         className={cn(
           'mx-auto flex w-full min-w-0 flex-col gap-2 sm:gap-3',
           isFlat && FLAT_BOARD,
-          gameType === 'chess' && [BESIDE_BOARD, 'max-sm:[&>:nth-child(2)]:-mx-3'],
+          gameType === 'chess' && [BESIDE_BOARD, 'sideways:relative max-sm:[&>:nth-child(2)]:-mx-3'],
           gameType === 'backgammon' && [
             BESIDE_BOARD,
             // The players' bars come first: an offered double needs the room below them.

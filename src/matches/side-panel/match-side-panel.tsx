@@ -67,7 +67,7 @@ export function MatchSidePanel(props: MatchSidePanelProps) {
               )}
         </p>
       </CardHeader>
-      <CardContent className="flex flex-col gap-5 lg:max-h-[max(24rem,100dvh-18rem)]">
+      <CardContent className="flex flex-col gap-5 lg:max-h-[max(24rem,100dvh-20.5rem)]">
         {/* Beside the board this part scrolls, and the chat below stays in sight. */}
         <div className="flex min-h-0 flex-col gap-5 lg:overflow-y-auto lg:overscroll-contain lg:mask-b-from-[calc(100%-1.5rem)] lg:pb-6">
           <Standing scene={scene} players={players} />

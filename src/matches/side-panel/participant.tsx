@@ -38,7 +38,7 @@ export function Participant({ player, place, onGift, onPoints }: ParticipantProp
           </Badge>
         )}
       </div>
-      <div className="flex gap-2">
+      <div role="group" aria-label={username} className="flex gap-2">
         {onGift && (
           <Button variant="secondary" size="sm" className="flex-1" onClick={onGift} data-testid={`button-gift-${id}`}>
             <Gift aria-hidden />

@@ -11,7 +11,6 @@ import { readNumber } from '@/core/records/read-values'
 import { useAuth } from '@/core/session/auth-provider'
 import { numberIn } from '@/core/helpers/typed-number'
 import { useI18n } from '@/core/translation/i18n-provider'
-import { toast } from '@/kit/toast-manager'
 import { amountFault, type BackedSeat, sumTrouble, type SupportMode, supportRate } from '@/matches/supports/support-rules'
 import { coinWalletQuery, moneyKeys } from '@/wallet/wallet-reads'
 
@@ -39,7 +38,6 @@ export function useSupportBet({ id, currencyType, ...challenge }: Challenge) {
     setAmountText('')
   }
   const moneyText = (amount: number) => formatChallengeAmount(amount, currencyType)
-  const refused = (description: string) => ({ variant: 'destructive', title: localized('Error', 'خطأ'), description }) as const
 
   const bet = useApiAction((body: Bet) => sendApiRequest('POST', apiPath`/api/challenges/${id}/support`, body), {
     terms: [
@@ -67,10 +65,10 @@ export function useSupportBet({ id, currencyType, ...challenge }: Challenge) {
     if (!playerId || amountText === '') return
     const amount = numberIn(amountText)
     const fault = amountFault(amount, odds)
-    if (amount === undefined || fault === 'invalid') toast(refused(localized('Enter a valid amount', 'أدخل مبلغاً صحيحاً')))
+    if (amount === undefined || fault === 'invalid') bet.refuse(localized('Enter a valid amount', 'أدخل مبلغاً صحيحاً'))
     else if (fault === 'out-of-range' && odds) {
       const [least, most] = [moneyText(odds.minSupportAmount), moneyText(odds.maxSupportAmount)]
-      toast(refused(localized(`Amount must be between ${least} and ${most}`, `المبلغ يجب أن يكون بين ${least} و ${most}`)))
+      bet.refuse(localized(`Amount must be between ${least} and ${most}`, `المبلغ يجب أن يكون بين ${least} و ${most}`))
     } else bet.run({ playerId, amount, mode })
   }
 

@@ -55,33 +55,37 @@ interface AbsenceBannerProps extends AbsenceProps {
   onDismiss: () => void
 }
 
-/** Tells that somebody dropped out and what follows. It covers the players, below the header, so that the table doesn't move. */
+/**
+ * Tells that somebody dropped out and what follows. It lies over the match's title, between the ways out, so that the table
+ * doesn't move: below it a phone or a low window shows the time of the own turn.
+ */
 export function AbsenceBanner({ mover, onDismiss, ...props }: AbsenceBannerProps) {
   const { localized } = useI18n()
   useReturn(props.notice, mover, onDismiss)
-  const { title, badge, text } = useAbsenceTexts(props)
+  const { title, badge, text, short } = useAbsenceTexts(props)
   const isAutoplay = props.notice.mode === 'autoplay'
   const Icon = isAutoplay ? Bot : PlugZap
   return (
-    <div className="pointer-events-none absolute inset-x-3 inset-y-0 z-25 sm:inset-x-6">
+    <div className="pointer-events-none absolute inset-y-0 start-10 end-23 z-25 sm:start-27 sm:end-48">
       <section
         aria-label={title}
         className={cn(
-          'animate-enter pointer-events-auto sticky top-[calc(var(--frame-top)+0.25rem)] mx-auto mt-12 flex max-w-xl items-start gap-2.5 rounded-lg border bg-popover py-1.5 ps-3 pe-1 max-sm:mt-11 max-sm:py-1 sideways:me-0 sideways:max-w-100 text-sm text-popover-foreground shadow-lg shadow-black/30',
+          'animate-enter pointer-events-auto sticky top-[calc(var(--frame-top)+0.25rem)] mx-auto flex max-w-xl items-start gap-2.5 rounded-lg border bg-popover py-0.5 ps-3 pe-1 text-xs text-popover-foreground shadow-lg shadow-black/30',
           isAutoplay ? 'border-info/40' : 'border-warning/40',
         )}
         data-testid="absence-banner"
       >
         <Announcement key={props.notice.startedAtMs} text={text} />
-        <Icon className={cn('mt-0.5 size-5 shrink-0', isAutoplay ? 'text-info' : 'text-warning')} aria-hidden />
-        <div className="flex min-w-0 flex-1 flex-col gap-0.5">
-          <p className="flex flex-wrap items-center gap-2 font-medium max-sm:text-xs">
+        <Icon className={cn('mt-0.5 size-5 shrink-0 max-sm:hidden', isAutoplay ? 'text-info' : 'text-warning')} aria-hidden />
+        <div className="flex min-w-0 flex-1 flex-col">
+          <p className="flex items-center gap-2 truncate font-medium sm:text-sm">
             {title}
-            <Badge variant={isAutoplay ? 'info' : 'warning'} className="max-sm:hidden">
+            <Badge variant={isAutoplay ? 'info' : 'warning'} className="max-sm:hidden sideways:hidden">
               {badge}
             </Badge>
           </p>
-          <p className="tabular text-xs text-muted-foreground wrap-anywhere sm:text-sm">{text}</p>
+          <p className="tabular text-muted-foreground wrap-anywhere max-sm:hidden sideways:hidden">{text}</p>
+          <p className="tabular truncate text-muted-foreground sm:hidden sideways:block">{short}</p>
         </div>
         <Button variant="ghost" size="icon-sm" aria-label={localized('Dismiss', 'إغلاق')} onClick={onDismiss}>
           <X />
