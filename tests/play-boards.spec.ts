@@ -80,18 +80,20 @@ test('a phone shows the time that is left beside every board, also held sideways
   }
 })
 
-/** A message lies over none of these, however a phone is held. */
+/** A message lies over none of these, however a phone is held, once everything has found its place. */
 async function expectToCoverNone(page: Page, message: Locator, parts: Locator) {
   for (const phone of phones) {
     await page.setViewportSize(phone)
-    const over = await message.boundingBox()
-    for (const part of await parts.filter({ visible: true }).all()) {
-      const box = await part.boundingBox()
-      if (!over || !box) throw new Error('Nothing is shown.')
-      const isBeside = over.x >= box.x + box.width || box.x >= over.x + over.width
-      const isAboveOrBelow = over.y >= box.y + box.height || box.y >= over.y + over.height
-      expect(isBeside || isAboveOrBelow, `${await part.innerText()} at ${phone.width} pixels`).toBe(true)
-    }
+    await expect(async () => {
+      const over = await message.boundingBox()
+      for (const part of await parts.filter({ visible: true }).all()) {
+        const box = await part.boundingBox()
+        if (!over || !box) throw new Error('Nothing is shown.')
+        const isBeside = over.x >= box.x + box.width || box.x >= over.x + over.width
+        const isAboveOrBelow = over.y >= box.y + box.height || box.y >= over.y + over.height
+        expect(isBeside || isAboveOrBelow, `${await part.innerText()} at ${phone.width} pixels`).toBe(true)
+      }
+    }).toPass({ timeout: 10_000 })
   }
 }
 

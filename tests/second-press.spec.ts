@@ -157,18 +157,18 @@ test('a second Enter confirms nothing once more while its dialog closes', async 
   await page.getByRole('option', { name: 'USDT (TRC20)' }).click()
   await page.getByLabel('Your account or wallet number').fill('TXk9vWq3')
   await page.getByTestId('input-withdraw-amount').fill('20')
-  // The button keeps the focus until the next frame, however late that comes on a busy device.
-  await page.evaluate(() => {
+  const confirm = page.getByTestId('button-submit-withdraw')
+  // It keeps the focus until the next frame, however late that comes on a busy device.
+  await confirm.evaluate((button: HTMLElement) => {
     const watcher = new MutationObserver(() => {
-      const button = document.querySelector<HTMLElement>('[role=dialog][data-ending-style] :focus:not([aria-busy])')
-      if (button === null) return
+      if (button.matches(':not([data-ending-style] *), [aria-busy]')) return
       watcher.disconnect()
       button.click()
       document.body.dataset.pressedAgain = 'yes'
     })
     watcher.observe(document.body, { subtree: true, attributes: true })
   })
-  await page.getByTestId('button-submit-withdraw').focus()
+  await confirm.focus()
   await page.keyboard.press('Enter')
   await expect(page.locator('body')).toHaveAttribute('data-pressed-again', 'yes')
   await expect(page.getByRole('dialog')).toHaveCount(0)

@@ -105,10 +105,16 @@ test('the market says when its offers are old, when a filter is unreadable, and 
   await expect(page.getByTestId('row-offer-o-6')).toHaveCount(0)
   await expect(page.getByTestId('input-amount-filter')).toHaveAttribute('aria-invalid', 'false')
 
-  await choose(page, 'select-type-filter', 'Buy')
+  // In one drag, by somebody who has just looked at an offer.
+  await page.getByTestId('row-offer-o-1').hover()
+  await page.getByTestId('select-type-filter').hover()
+  await page.mouse.down()
+  await page.getByRole('option', { name: 'Buy' }).hover()
+  await page.mouse.up()
   await expect(page.getByTestId('button-trade-o-1')).toHaveText('Buy')
   await expect(page.getByTestId('row-offer-o-1').getByText('Sell')).toHaveCount(0)
   await expect(page.getByTestId('row-offer-o-2')).toHaveCount(0)
+  await expect(page.locator('[data-left]')).toHaveCount(0)
 })
 
 test('a request without an answer may have gone through', async ({ page, platform, signIn }) => {

@@ -9,44 +9,40 @@ function inTheirPlaces<Item>(before: readonly Item[], items: readonly Item[], ke
   return [...before.map((item) => newest.get(keyOf(item)) ?? item), ...items.filter((item) => !known.has(keyOf(item)))]
 }
 
-/** Dialogs and menus lie above the page, each in a layer of its own. */
-const layerOf = (element: Element) => element.closest('[data-base-ui-portal]')
-
 const isAgain = (press: MouseEvent, last: MouseEvent) =>
   press.detail > 0 &&
   press.timeStamp - last.timeStamp < 2000 &&
   Math.hypot(press.clientX - last.clientX, press.clientY - last.clientY) < 24
 
-/** Somebody is at a list once they point, touch or type there, until they press something beside it. */
+/**
+ * Somebody is at a list once they point, touch or type there, until they press or type beside it. A question about a row
+ * belongs to the list: the next row mustn't move up behind the answer's button.
+ */
 function watchList(list: HTMLElement, tell: (isHere: boolean) => void): () => void {
   let timer: ReturnType<typeof setTimeout> | undefined
   let answer: MouseEvent | undefined
-  const letGoAfter = (pause: number) => {
-    clearTimeout(timer)
-    timer = setTimeout(() => tell(false), pause)
-  }
   const stay = (event: Event) => {
     // Browsers also tell of a resting pointer when something appears under it.
     if (event.type === 'pointermove' && event instanceof MouseEvent && event.movementX === 0 && event.movementY === 0) return
     tell(true)
-    letGoAfter(LONGEST_STAY)
+    clearTimeout(timer)
+    timer = setTimeout(() => tell(false), LONGEST_STAY)
   }
   const follow = (event: Event) => {
-    const { target } = event
     const press = event instanceof MouseEvent ? event : undefined
-    // When the pressed row is removed, the focus falls to the body, and keys say nothing of where somebody is.
-    if (!(target instanceof Element) || target === document.body) return
-    // Whoever answers a question about a row is still at the list: the next row mustn't move up behind the answer's button.
-    if (layerOf(target) !== layerOf(list)) answer = press
-    // After the press: a button below the list mustn't slip away from it.
-    else if (!list.contains(target)) letGoAfter(0)
-    // Staff confirm a deposit twice; the dialog is gone, and the second press would approve the one that lay behind it.
-    else if (press && answer && isAgain(press, answer)) {
+    const target = event.target instanceof Element ? event.target : document.body
+    if (target.closest('[role=alertdialog]')) answer = press
+    else if (!list.contains(target)) {
+      // When the pressed row is removed, the focus falls to the body, and keys say nothing of where somebody is.
+      if (press || target !== document.body) tell(false)
+    } else if (press && answer && isAgain(press, answer)) {
+      // Staff confirm a deposit twice; the question is gone, and the second press would approve the one that lay behind it.
       press.preventDefault()
       press.stopPropagation()
     }
   }
   const signs = ['pointermove', 'pointerdown', 'keydown']
+  // Not "pointerdown": a button below the list mustn't slip away from a press.
   const presses = ['click', 'keydown']
   for (const sign of signs) list.addEventListener(sign, stay)
   for (const kind of presses) document.addEventListener(kind, follow, { capture: true })

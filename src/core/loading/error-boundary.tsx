@@ -11,14 +11,14 @@ interface ErrorBoundaryState {
 }
 
 interface ErrorBoundaryProps {
-  /** Another address gets a chance of its own. */
+  /** For a page: another address gets a chance of its own. */
   address?: string
   children: ReactNode
 }
 
 const reasonOf = (error: unknown) => (error instanceof FileMissing ? error.reason : 'other')
 
-/** Then it isn't loaded anew by itself once more: with a file that never comes it would go round. */
+/** Then a page isn't loaded anew by itself once more: with a file that never comes it would go round. */
 const wasJustLoadedAnew = () =>
   performance.now() < 60_000 &&
   performance.getEntriesByType('navigation').some((visit) => 'type' in visit && visit.type === 'reload')
@@ -45,7 +45,9 @@ export class ErrorBoundary extends Component<ErrorBoundaryProps, ErrorBoundarySt
   }
 
   override componentDidCatch(error: unknown): void {
-    if (reasonOf(error) === 'failed before' && (this.hasTriedAgain || !wasJustLoadedAnew())) location.reload()
+    // Not for the chat that opens over a page: a half-written form would go with it.
+    const isPage = this.props.address !== undefined
+    if (reasonOf(error) === 'failed before' && (this.hasTriedAgain || (isPage && !wasJustLoadedAnew()))) location.reload()
   }
 
   override componentDidUpdate({ address }: ErrorBoundaryProps): void {
