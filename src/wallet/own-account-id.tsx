@@ -8,7 +8,7 @@ export function OwnAccountId() {
   const { user } = useAuth()
   if (!user?.accountId) return null
   return (
-    <p className="mt-1 flex items-center gap-1">
+    <p className="mt-1 flex flex-wrap items-center gap-x-1">
       {t('auth.accountId')}:{' '}
       <bdi className="font-mono font-medium" data-testid="text-own-account-id">
         {user.accountId}

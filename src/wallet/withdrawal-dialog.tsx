@@ -7,7 +7,7 @@ import { playSound } from '@/core/sound/sound-settings'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Detail, DetailList } from '@/kit/detail-list'
 import { Money } from '@/kit/money'
-import { isTaken } from '@/wallet/deposit-rules'
+import { isTaken, limitsIn } from '@/wallet/deposit-rules'
 import { MethodChoice } from '@/wallet/method-choice'
 import { BalanceAfterwards, MoneyDialog, MoneyDialogFooter, type WalletDialogProps } from '@/wallet/money-dialog'
 import { requestRefreshes, requestWithdrawal } from '@/wallet/payment-requests'
@@ -52,6 +52,8 @@ export function WithdrawalDialog({ open, onOpenChange, onUncertain }: WalletDial
   const isTooMuch = amount.sum !== undefined && amount.sum > (available.amount ?? Infinity)
   const dollars = dollarsToSend(amount.text, money, { most: free ?? Infinity })
   const isOutside = amount.sum !== undefined && method !== undefined && !isTaken(Number(dollars), 1, [method])
+  const { least, most } = method ? limitsIn(1, method) : {}
+  const limits = method && `${t('deposit.minMax')}: ${fromDollars(least)} – ${fromDollars(most)}`
   const trouble = isTooMuch ? t('wallet.aboveBalance') : amount.trouble || (isOutside && t('wallet.amountOutsideLimits'))
   const isComplete = amount.sum !== undefined && !trouble && payout.account !== '' && !password.isMissing
   const presets = PRESETS.map((sum) => ({ value: String(sum), label: <Money>{written(sum)}</Money> }))
@@ -77,6 +79,7 @@ export function WithdrawalDialog({ open, onOpenChange, onUncertain }: WalletDial
         onValueChange={amount.type}
         currency={currency}
         quickAmounts={[...presets, ...all]}
+        hint={limits}
         error={trouble}
         data-testid="input-withdraw-amount"
       />

@@ -128,7 +128,7 @@ export default function LoginPage() {
             <p className="text-sm text-muted-foreground">{t('auth.gamingTrading')}</p>
           </div>
           <Tabs value={tab} onValueChange={(value) => selectTab(offered.find((name) => name === value) ?? null)}>
-            <TabsList className="sm:self-stretch sm:bg-muted">
+            <TabsList className="sm:self-stretch sm:bg-muted sm:bg-none">
               {offered.map((name) => {
                 const { label, icon: Icon } = tabs[name]
                 return (

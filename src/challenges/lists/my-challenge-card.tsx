@@ -72,7 +72,7 @@ export function MyChallengeCard({ challenge, games, onLeave }: MyChallengeCardPr
         )}
       </div>
       {(isPlaying || mayLeave) && (
-        <div className="flex items-center justify-end gap-2 @max-2xl:w-full">
+        <div className="flex flex-wrap items-center justify-end gap-2 @max-2xl:w-full">
           {mayLeave && (
             <Button
               size="sm"

@@ -68,8 +68,8 @@ test('a quick match leads past a table that costs more than the player has', () 
 
 test.each([
   [undefined, 500, 50],
-  [50, 500, 50],
-  [45, 500, 10],
+  [100, 500, 50],
+  [99, 500, 10],
   [45, 20, 20],
   [5, 500, 10],
 ])('with $%s, in a game for up to $%s, a quick match begins at $%s', (balance, maxStake, stake) =>

@@ -28,11 +28,11 @@ export const sliderRange = ({ min, max }: StakeLimits) => ({
   step: STEP,
 })
 
-/** The stake that the dialog opens with; for a player who hasn't that much the game's lowest, not all that they have. */
+/** The stake that the dialog opens with: the game's lowest where the usual one is more than half of what a player has. */
 export function firstStake(game: Pick<GameTypeEntry, 'minStake' | 'maxStake'>, stake: number, balance = Infinity): number {
   const limits = stakeLimits(game)
   const held = heldWithin(limits, stake)
-  return balance < held ? limits.min : held
+  return balance < 2 * held ? limits.min : held
 }
 
 const cents = (amount: number) => Math.round(amount * 100)

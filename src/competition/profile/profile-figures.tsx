@@ -3,7 +3,6 @@ import { FigureTile } from '@/competition/figure-tile'
 import type { PlayerStats } from '@/competition/player-records'
 import { localeOf } from '@/core/translation/format-date'
 import { useI18n } from '@/core/translation/i18n-provider'
-import { cn } from '@/kit/cn'
 
 export function ProfileFigures({ stats }: { stats: PlayerStats }) {
   const { t, language } = useI18n()
@@ -17,9 +16,9 @@ export function ProfileFigures({ stats }: { stats: PlayerStats }) {
     [t('wallet.totalWon'), stats.totalEarnings === undefined ? '–' : money(stats.totalEarnings)],
   ] as const
   return (
-    <dl className="grid grid-cols-6 gap-2 sm:gap-3 lg:grid-cols-5">
-      {figures.map(([label, figure], index) => (
-        <FigureTile key={label} label={label} className={cn('lg:col-span-1', index < 3 ? 'col-span-2' : 'col-span-3')}>
+    <dl className="flex flex-wrap gap-2 *:flex-1 *:basis-22 sm:gap-3">
+      {figures.map(([label, figure]) => (
+        <FigureTile key={label} label={label}>
           {figure}
         </FigureTile>
       ))}

@@ -118,9 +118,8 @@ function Panes({ view, lock }: { view: DirectChatView; lock: ReturnType<typeof u
 
   useEffect(() => chat.show(), [chat])
   useEffect(() => {
-    // Loaded once the list has come, ahead of the press on a conversation.
-    const timer = setTimeout(() => void Thread.preload().catch(() => undefined), 1000)
-    return () => clearTimeout(timer)
+    // Ahead of the press on a conversation: people type as soon as they have chosen somebody.
+    void Thread.preload().catch(() => undefined)
   }, [])
   const { open, close } = useOpenConversation(chat)
   useBackCloses(isListHidden && hasThread, close)

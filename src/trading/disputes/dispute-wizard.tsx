@@ -123,6 +123,7 @@ export function DisputeWizard({ draft, onChange, disputes, onClose, onUnsent }: 
             <EvidenceStep
               files={files}
               onFiles={(chosen) => onChange({ files: chosen })}
+              onRefused={filing.refuse}
               details={details}
               onDetails={(typed) => onChange({ details: typed })}
             />

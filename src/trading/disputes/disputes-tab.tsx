@@ -110,7 +110,7 @@ function DisputesHeader({ disputes, onFile }: { disputes: readonly P2PDispute[] 
           {t('p2p.dispute.fileDispute')}
         </Button>
       </div>
-      <div className="grid grid-cols-3 gap-2 sm:gap-3">
+      <div className="grid grid-fill-22 gap-2 sm:grid-cols-3 sm:gap-3">
         <StatTile label={t('p2p.dispute.status.open')} value={having('open')} className="max-sm:p-3" />
         <StatTile label={t('p2p.dispute.status.investigating')} value={having('investigating')} className="max-sm:p-3" />
         <StatTile label={t('p2p.dispute.status.resolved')} value={having('resolved')} className="max-sm:p-3" />

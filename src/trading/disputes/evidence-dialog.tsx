@@ -38,7 +38,7 @@ export function EvidenceDialog({ disputeId, open, onOpenChange }: EvidenceDialog
           <DialogTitle>{t('p2p.dispute.uploadEvidence')}</DialogTitle>
           <DialogDescription>{t('p2p.dispute.uploadEvidenceDesc')}</DialogDescription>
         </DialogHeader>
-        <EvidenceFiles files={files} onFiles={setFiles} />
+        <EvidenceFiles files={files} onFiles={setFiles} onRefused={sending.refuse} />
         <DialogFooter>
           <Button variant="secondary" disabled={sending.isSending} onClick={() => onOpenChange(false)}>
             {t('common.cancel')}

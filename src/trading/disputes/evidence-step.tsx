@@ -4,7 +4,6 @@ import { attachmentKind } from '@/core/files/attachment'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
 import { FormRow } from '@/kit/form-row'
-import { toast } from '@/kit/toast-manager'
 import { Textarea } from '@/kit/textarea'
 import { cleanFileName, isTaken, MOST_FILES, previewImageTypes, withPicked } from '@/trading/disputes/evidence-files'
 import { useTradingTexts } from '@/trading/trading-texts'
@@ -12,6 +11,7 @@ import { useTradingTexts } from '@/trading/trading-texts'
 interface EvidenceFilesProps {
   files: readonly File[]
   onFiles: (files: readonly File[]) => void
+  onRefused: (trouble: string) => void
 }
 
 interface EvidenceStepProps extends EvidenceFilesProps {
@@ -40,7 +40,7 @@ export function EvidenceStep({ details, onDetails, ...files }: EvidenceStepProps
   )
 }
 
-export function EvidenceFiles({ files, onFiles }: EvidenceFilesProps) {
+export function EvidenceFiles({ files, onFiles, onRefused }: EvidenceFilesProps) {
   const { t } = useI18n()
   const mostFiles = `${t('p2p.limit')}: ${MOST_FILES} ${t('common.files')}`
   const chooser = useRef<HTMLInputElement>(null)
@@ -48,8 +48,7 @@ export function EvidenceFiles({ files, onFiles }: EvidenceFilesProps) {
     const added = [...(picked ?? [])]
     const kept = withPicked(files, added)
     if (kept.length < files.length + added.length) {
-      const description = added.every(isTaken) ? mostFiles : t('p2p.dispute.supportedFormats')
-      toast({ variant: 'destructive', title: t('common.error'), description })
+      onRefused(added.every(isTaken) ? mostFiles : t('p2p.dispute.supportedFormats'))
     }
     onFiles(kept)
   }

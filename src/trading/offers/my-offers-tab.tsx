@@ -107,7 +107,7 @@ function Counts({ offers }: { offers: readonly P2POffer[] }) {
   const { count } = useTradingTexts()
   const having = (status: string) => count(offers.filter((offer) => offer.status === status).length)
   return (
-    <div className="grid grid-cols-3 gap-2 sm:gap-3">
+    <div className="grid grid-fill-22 gap-2 sm:grid-cols-3 sm:gap-3">
       <StatTile label={t('p2p.yourOffers')} value={count(offers.length)} className="max-sm:p-3" />
       <StatTile label={t('p2p.statusActive')} value={having('active')} className="max-sm:p-3" />
       <StatTile label={t('p2p.statusInactive')} value={having('inactive')} className="max-sm:p-3" />

@@ -35,7 +35,7 @@ export function MyTradesTab({ onOpenTrade }: { onOpenTrade: (tradeId: string) =>
         {t('p2p.tradeHistory')}
         {data && <Badge variant="secondary">{count(counts.total)}</Badge>}
       </h2>
-      <div className="grid grid-cols-3 gap-2 sm:gap-3">
+      <div className="grid grid-fill-22 gap-2 sm:grid-cols-3 sm:gap-3">
         <StatTile label={t('p2p.tradeHistory')} value={shown(counts.total)} className="max-sm:p-3" />
         <StatTile label={t('p2p.tradePending')} value={shown(counts.pending)} className="max-sm:p-3" />
         <StatTile label={t('p2p.tradeCompleted')} value={shown(counts.completed)} className="max-sm:p-3" />

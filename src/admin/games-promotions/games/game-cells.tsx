@@ -54,7 +54,7 @@ export function StatusChoice({ row }: { row: UnifiedGameRow }) {
   return (
     <Select
       aria-label={`${localized('Status', 'الحالة')}: ${look ? localized(look.text, look.textAr) : status}`}
-      className={cn('min-w-33 text-sm', look?.tint)}
+      className={look?.tint}
       value={status}
       disabled={change.isBusy}
       onValueChange={change.run}
