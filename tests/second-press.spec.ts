@@ -153,9 +153,14 @@ test('a second Enter confirms nothing once more while its dialog closes', async 
   await signIn()
   await page.goto('/transactions')
   await page.getByTestId('button-withdraw').click()
-  await page.getByTestId('select-withdraw-method').click()
-  await page.getByRole('option', { name: 'USDT (TRC20)' }).click()
-  await page.getByLabel('Your account or wallet number').fill('TXk9vWq3')
+  const account = page.getByLabel('Your account or wallet number')
+  // On a busy machine the list sometimes closes without a choice.
+  await expect(async () => {
+    await page.getByTestId('select-withdraw-method').click()
+    await page.getByRole('option', { name: 'USDT (TRC20)' }).click()
+    await expect(account).toBeVisible({ timeout: 3000 })
+  }).toPass()
+  await account.fill('TXk9vWq3')
   await page.getByTestId('input-withdraw-amount').fill('20')
   const confirm = page.getByTestId('button-submit-withdraw')
   // It keeps the focus until the next frame, however late that comes on a busy device.

@@ -70,7 +70,7 @@ export function AbsenceBanner({ mover, onDismiss, ...props }: AbsenceBannerProps
       <section
         aria-label={title}
         className={cn(
-          'animate-enter pointer-events-auto sticky top-[calc(var(--frame-top)+0.25rem)] mx-auto flex max-w-xl items-start gap-2.5 rounded-lg border bg-popover py-0.5 ps-3 pe-1 sideways:static text-xs text-popover-foreground shadow-lg shadow-black/30',
+          'animate-enter pointer-events-auto mx-auto mt-1 flex max-w-xl items-start gap-2.5 rounded-lg border bg-popover py-0.5 ps-3 pe-1 text-xs text-popover-foreground shadow-lg shadow-black/30',
           isAutoplay ? 'border-info/40' : 'border-warning/40',
         )}
         data-testid="absence-banner"
