@@ -1,3 +1,4 @@
+import type { Page } from '@playwright/test'
 import type { Platform } from '../platform/start'
 import { sendAs, sendAsStaff } from '../platform/send-as'
 import { tradingOf } from '../platform/trading/trading'
@@ -67,16 +68,21 @@ test('disputes are settled from both screens: each escrow goes to its winner, an
   expect(JSON.stringify(read.body)).toContain('No payment was made.')
 })
 
-test('a ruling that comes after a colleague’s is refused in words, and its dialog closes', async ({ page, platform, signInStaff }) => {
-  const { trade, disputeId } = await disputedTrade(platform, 'USD')
-  const resolve = `/api/admin/p2p/disputes/${disputeId}/resolve`
-  await signInStaff()
+/** All but the press that sends it. */
+async function ruleForBuyer(page: Page, disputeId: string) {
   await page.goto('/admin/p2p')
   await page.getByTestId('tab-disputes').click()
   await page.getByTestId(`button-resolve-${disputeId}`).click()
   await page.getByTestId('select-winner').click()
   await page.getByRole('option', { name: 'buyer: gets' }).click()
   await page.getByTestId('input-resolution-notes').fill('The receipt is genuine.')
+}
+
+test('a ruling that comes after a colleague’s is refused in words, and its dialog closes', async ({ page, platform, signInStaff }) => {
+  const { trade, disputeId } = await disputedTrade(platform, 'USD')
+  const resolve = `/api/admin/p2p/disputes/${disputeId}/resolve`
+  await signInStaff()
+  await ruleForBuyer(page, disputeId)
   await sendAsStaff(platform, 'POST', resolve, { winnerId: trade.sellerId, resolution: 'No payment' }, 'staffWithCode')
   await page.getByTestId('button-confirm-resolve').click()
   await expect(page.getByText('This dispute is settled.')).toBeVisible()
@@ -86,12 +92,7 @@ test('a ruling that comes after a colleague’s is refused in words, and its dia
 test('a ruling pays nobody once a colleague has escalated the dispute, until that was read', async ({ page, platform, signInStaff }) => {
   const { disputeId, trade, escrow } = await disputedTrade(platform, 'USD')
   await signInStaff()
-  await page.goto('/admin/p2p')
-  await page.getByTestId('tab-disputes').click()
-  await page.getByTestId(`button-resolve-${disputeId}`).click()
-  await page.getByTestId('select-winner').click()
-  await page.getByRole('option', { name: 'buyer: gets' }).click()
-  await page.getByTestId('input-resolution-notes').fill('The receipt is genuine.')
+  await ruleForBuyer(page, disputeId)
   await sendAsStaff(platform, 'POST', `/api/admin/p2p/disputes/${disputeId}/escalate`, { reason: 'Forged?' }, 'staffWithCode')
   // The page hears of it while the notes are being written.
   platform.pushStaff({ type: 'admin_alert', data: { id: 'a-1', title: 'News', entityType: 'p2p_dispute', entityId: disputeId } })
@@ -112,12 +113,7 @@ test('a dispute whose evidence can’t be read can be settled all the same', asy
   const { disputeId, trade } = await disputedTrade(platform, 'USD')
   platform.fail(`/api/admin/p2p/disputes/${disputeId}/details`, { status: 500 })
   await signInStaff()
-  await page.goto('/admin/p2p')
-  await page.getByTestId('tab-disputes').click()
-  await page.getByTestId(`button-resolve-${disputeId}`).click()
-  await page.getByTestId('select-winner').click()
-  await page.getByRole('option', { name: 'buyer: gets' }).click()
-  await page.getByTestId('input-resolution-notes').fill('The receipt is genuine.')
+  await ruleForBuyer(page, disputeId)
   await expect(page.getByRole('alertdialog').getByRole('button', { name: 'Try Again' })).toBeVisible()
   await page.getByTestId('button-confirm-resolve').click()
   await expect(page.getByText('The dispute has been resolved')).toBeVisible()

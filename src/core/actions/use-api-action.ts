@@ -120,9 +120,9 @@ export function useApiAction<Input = void, Answer = unknown>(
   return {
     run,
     /** Tells what keeps a press from being sent; the next one takes it away. */
-    refuse: (description: string) => {
+    refuse: (description: string, title = t('common.error')) => {
       forgetErrors(id)
-      toast({ of: id, variant: 'destructive', title: t('common.error'), description })
+      toast({ of: id, variant: 'destructive', title, description })
     },
     /** Until the answer: for fields, messages and closing a dialog. */
     isSending: isPending,

@@ -23,7 +23,6 @@ import { PERCENT } from '@/core/helpers/typed-number'
 import { Button } from '@/kit/button'
 import { DialogFooter } from '@/kit/dialog'
 import { Form } from '@/kit/form'
-import { forgetErrors, toast } from '@/kit/toast-manager'
 
 function formOf(settings: ChallengeSettings): SettingsForm {
   const { id: _, gameType: __, ...form } = settings
@@ -43,9 +42,8 @@ export function ChallengeSettingsDialog({ settings, onClose }: { settings: Chall
   })
   const submit = () => {
     const error = settingsError(values)
-    forgetErrors(SETTINGS)
     if (error === undefined) save.run()
-    else toast({ of: SETTINGS, variant: 'destructive', title: 'خطأ', description: error })
+    else save.refuse(error, 'خطأ')
   }
   const decimal = (name: DecimalSetting, label: string, hint?: string) => (
     <NumberFormRow
