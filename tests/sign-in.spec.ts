@@ -349,6 +349,8 @@ test('a forgotten password is reset with the code that was sent', async ({ page,
   await page.keyboard.press('Escape')
   await expect(page.getByRole('dialog')).toHaveCount(0)
   await page.getByTestId('button-forgot-password').click()
+  // Phones load a page anew while the code is looked for in another app.
+  await page.reload()
   const code = sentCode(platform, email)
   await page.getByTestId('input-reset-code').fill(` ${code} `)
   await page.getByTestId('input-new-password').fill('a new password')

@@ -23,6 +23,8 @@ function readAccount(kept: unknown): SignInStep | null {
 
 function readCodeStep(kept: Record<string, unknown>): SignInStep | null {
   const expiresIn = (numberOf(kept.until) - Date.now()) / 1000
+  const resetFor = textOf(kept.resetFor)
+  if (resetFor !== '' && expiresIn > 0) return { name: 'password-reset', resetFor }
   const isCode = kept.name === 'code'
   const awaited = readAwaitedStep({
     ...recordOf(kept.awaited),
@@ -51,6 +53,12 @@ export function keepStep(step: SignInStep, isOpen: boolean): (() => void) | unde
   } else if (isOpen && (step.name === 'code' || step.name === 'two-factor')) {
     safeStorage.tab.writeJson(KEY, { ...step, until: Date.now() + (step.awaited.expiresIn ?? PATIENCE) * 1000 })
     return forgetStep
-  } else forgetStep()
+  } else if (step.name !== 'password-reset') forgetStep()
   return undefined
+}
+
+/** For the form of a new password, which alone knows that a code was sent. The returned function forgets it again. */
+export function keepReset(resetFor: string): () => void {
+  safeStorage.tab.writeJson(KEY, { resetFor, until: Date.now() + PATIENCE * 1000 })
+  return forgetStep
 }

@@ -1,7 +1,8 @@
 import { KeyRound } from 'lucide-react'
-import type { FormEvent } from 'react'
+import { type FormEvent, useEffect } from 'react'
 import { ButtonPair } from '@/account/sign-in/button-pair'
 import { enteredCode } from '@/account/sign-in/entered-code'
+import { keepReset } from '@/account/sign-in/kept-step'
 import { LabelledValue } from '@/account/sign-in/labelled-value'
 import { requestResetCode, resetPassword } from '@/account/sign-in/reset-requests'
 import { StepHeading } from '@/account/sign-in/step-heading'
@@ -90,6 +91,8 @@ function NewPassword(props: PasswordResetProps) {
   const { t } = useI18n()
   const requestCode = useCodeRequest(props)
   const { busy, run, showError, closeDialog } = useFlow()
+  const { identifier } = entry
+  useEffect(() => (identifier === '' ? undefined : keepReset(identifier)), [identifier])
 
   const reset = (event: FormEvent) => {
     event.preventDefault()

@@ -25,7 +25,7 @@ export type SignInStep =
   | { name: 'account-not-found'; accountId: string }
   | { name: 'credentials'; registration: OneClickRegistration }
   | { name: 'nickname'; registration: OneClickRegistration }
-  | { name: 'password-reset' }
+  | { name: 'password-reset'; resetFor?: string }
 
 export function stepFor(awaited: AwaitedStep, isNewAccount: boolean): SignInStep {
   return awaited.status === 'two_factor_required'

@@ -43,9 +43,11 @@ function useAskBeforeReload(isWanted: boolean) {
 export default function StepDialog({ shown }: { shown: ShownStep }) {
   const { t } = useI18n()
   const { closeDialog } = useFlow()
-  const [lastReset, setReset] = useState(noReset)
-  const [isAsking, setAsking] = useState(false)
   const { step, isOpen, number } = shown
+  const [lastReset, setReset] = useState<ResetEntry>(() =>
+    step.name === 'password-reset' && step.resetFor ? { ...noReset, stage: 'new-password', identifier: step.resetFor } : noReset,
+  )
+  const [isAsking, setAsking] = useState(false)
   // A completed reset stays while the dialog fades out; the next opening begins anew.
   const reset = lastReset.stage === 'done' && isOpen ? noReset : lastReset
   const isShowingCredentials = isOpen && step.name === 'credentials'
