@@ -27,8 +27,12 @@ test('a pasted game and a packed one are played from the catalogue, and gone whe
   await console.keyboard.type('4')
   await expect(console.getByLabel('Max Players')).toHaveValue('4')
   await console.getByRole('switch', { name: 'Has In-Game Currency' }).click()
+  await console.route('**/api/admin/external-games', async (route) => (await route.fetch(), route.abort()), { times: 1 })
+  await console.getByRole('button', { name: 'Create Game' }).click()
+  await expect(console.getByRole('alert')).toBeVisible()
   await console.getByRole('button', { name: 'Create Game' }).click()
   await expect(console.getByText('Lucky Draw added successfully')).toBeVisible()
+  expect(externalGamesOf(platform.world).filter(({ nameEn }) => nameEn === 'Lucky Draw')).toHaveLength(1)
 
   const toggle = console.getByRole('button', { name: 'Toggle Status: Lucky Draw' })
   await toggle.click()

@@ -6,6 +6,10 @@ test('a changed bonus is what the next claim brings; a colleague’s setting sta
   await page.goto('/admin/free-play')
   await page.getByTestId('input-daily_bonus_amount').fill('2.5')
   await page.getByTestId('tab-referral').click()
+  await page.getByTestId('input-referral_reward_rate_percent').fill('150')
+  await page.getByRole('button', { name: 'Save Referral Controls' }).click()
+  await expect(page.getByText('The referral rate goes from 0 to 100%.')).toBeVisible()
+  await page.getByTestId('input-referral_reward_rate_percent').fill('100')
   await page.getByTestId('tab-daily').click()
   await sendAsStaff(platform, 'PUT', '/api/admin/free-play/settings', { settings: { referral_reward_amount: '8' } })
   await page.getByRole('button', { name: 'Save Daily Controls' }).dblclick()
@@ -43,6 +47,7 @@ test('both pages edit one list of advertisements, and a deleted one is rewarded 
   await page.getByTestId('input-ad-duration').fill('1000')
   await page.getByTestId('button-save-advertisement').click()
   await expect(page.getByText('Advertisement created successfully')).toBeVisible()
+  expect(await page.getByRole('alert').count()).toBe(0)
   // The closed dialog takes a step back in the history.
   await page.waitForFunction(() => !history.state?.layers)
 

@@ -11,7 +11,6 @@ import { CardSkeleton, SettingsCard, SwitchRow } from '@/core/parts/settings-car
 import { TextFormRow } from '@/core/parts/text-form-row'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
-import { toast } from '@/kit/toast-manager'
 
 const empty = { newPassword: '', confirmPassword: '', currentPassword: '' }
 /** Browsers keep nothing of a one-time code, so this password never takes the place of the account's own. */
@@ -104,9 +103,9 @@ function WithdrawalPassword({ stated }: { stated: boolean | undefined }) {
 
 function WithdrawalPasswordForm({ onSet }: { onSet: () => void }) {
   const { t } = useI18n()
-  const { success, failure } = useSettingsToasts()
+  const { success } = useSettingsToasts()
   const [values, setValues] = useState(empty)
-  const { run, isSending } = useApiAction(
+  const { run, refuse, isSending } = useApiAction(
     ({ newPassword, currentPassword }: typeof empty) =>
       sendApiRequest('POST', '/api/user/withdrawal-password', { password: newPassword, loginPassword: currentPassword }),
     {
@@ -120,7 +119,7 @@ function WithdrawalPasswordForm({ onSet }: { onSet: () => void }) {
     event.preventDefault()
     const fault = withdrawalPasswordFault(values)
     if (fault === undefined) run(values)
-    else toast(failure(t(fault)))
+    else refuse(t(fault))
   }
   return (
     <form noValidate onSubmit={submit} className="flex flex-col gap-4 border-t pt-4">

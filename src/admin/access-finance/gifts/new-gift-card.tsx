@@ -64,7 +64,7 @@ export function NewGiftCard() {
   const save = () => {
     const problem = giftProblem(form)
     if (problem === null) creation.run(form)
-    else refuse(problem)
+    else creation.refuse(problem, 'Error')
   }
   const preview = toSafeIconPath(form.iconUrl)
   return (

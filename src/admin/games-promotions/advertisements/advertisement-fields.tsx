@@ -20,7 +20,6 @@ import { Form } from '@/kit/form'
 import { FormRow } from '@/kit/form-row'
 import { Select } from '@/kit/select'
 import { Textarea } from '@/kit/textarea'
-import { toast } from '@/kit/toast-manager'
 
 export function AdvertisementFields({ advertisement, onClose }: { advertisement: Advertisement | null; onClose: () => void }) {
   const form = useRecordForm(useQuery(advertisementsQuery), advertisement, (record) => record?.form ?? newAdvertisement)
@@ -56,7 +55,7 @@ export function AdvertisementFields({ advertisement, onClose }: { advertisement:
       onSubmit={() => {
         const error = advertisementError(values)
         if (error === undefined) saving.run()
-        else toast({ variant: 'destructive', title: error })
+        else saving.refuse('', error)
       }}
     >
       <div className="grid gap-4 sm:grid-cols-2">

@@ -13,6 +13,7 @@ import {
 import { Area, type Fields, Pair, Text } from '@/admin/games-promotions/external-games/field-rows'
 import { IntegrationFields } from '@/admin/games-promotions/external-games/integration-fields'
 import { WholeField } from '@/admin/games-promotions/whole-field'
+import { askOnce } from '@/admin/shared/ask-once'
 import { useRecordForm } from '@/admin/shared/use-record-form'
 import { apiPath } from '@/core/api/api-path'
 import { askApi } from '@/core/api/send-api-request'
@@ -43,7 +44,7 @@ export function GameFields({ game, onClose }: GameFieldsProps) {
   const saving = useApiAction(
     async () => {
       const body = await latest()
-      return game ? askApi('PATCH', apiPath`/api/admin/external-games/${game.id}`, body) : askApi('POST', EXTERNAL_GAMES, body)
+      return game ? askApi('PATCH', apiPath`/api/admin/external-games/${game.id}`, body) : askOnce('POST', EXTERNAL_GAMES, body)
     },
     {
       refreshes: [[EXTERNAL_GAMES]],

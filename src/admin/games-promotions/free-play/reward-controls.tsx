@@ -36,7 +36,13 @@ export function useRewardSettings() {
       refreshed: (sent) => form.reset(sent),
     },
   )
-  return { settings, form, saving, valueOf: (key: string) => form.values?.[key] ?? usual[key] ?? '' }
+  const valueOf = (key: string) => form.values?.[key] ?? usual[key] ?? ''
+  const save = () => {
+    // Its field may stand on another tab than the button.
+    if (Number(valueOf('referral_reward_rate_percent')) > 100) saving.refuse('The referral rate goes from 0 to 100%.', 'Error')
+    else saving.run()
+  }
+  return { settings, form, saving, save, valueOf }
 }
 
 type RewardSettings = ReturnType<typeof useRewardSettings>
@@ -60,7 +66,7 @@ function ControlsCard({ controls, title, description, save, children }: Controls
       {settings.data && (
         <>
           {children}
-          <Button className="self-start" loading={saving.isSending} onClick={() => saving.run()}>
+          <Button className="self-start" loading={saving.isSending} onClick={controls.save}>
             {saving.isSending ? 'Saving...' : save}
           </Button>
         </>

@@ -25,7 +25,6 @@ import { FormRow } from '@/kit/form-row'
 import { IconSlot } from '@/kit/icon-slot'
 import { Select } from '@/kit/select'
 import { tints } from '@/kit/tints'
-import { toast } from '@/kit/toast-manager'
 
 export const colourStyle = (name: string): string => (name === 'text-primary' ? 'text-primary-text' : tints[tintOf(name)].text)
 
@@ -51,7 +50,7 @@ export function SectionFields({ section, onClose }: { section: GameSection | nul
       onSubmit={() => {
         const error = sectionError(values)
         if (error === undefined) saving.run()
-        else toast({ variant: 'destructive', title: error })
+        else saving.refuse('', error)
       }}
     >
       <TextFormRow

@@ -16,7 +16,6 @@ import { Button } from '@/kit/button'
 import { TitledCard } from '@/kit/card'
 import { Form } from '@/kit/form'
 import { StatTile } from '@/kit/page'
-import { toast } from '@/kit/toast-manager'
 
 /** The paid extras of private chats, and what players may send to support. */
 export const ChatFeaturesTab = () => (
@@ -49,7 +48,7 @@ function PaidFeatureCard({ type, title, description }: { type: PaidChatFeatureTy
   )
   const setNewPrice = () => {
     if (Number(price) >= 0 && Number.isFinite(Number(price))) pricing.run(price)
-    else toast({ variant: 'destructive', title: 'خطأ', description: 'السعر غير صالح' })
+    else pricing.refuse('السعر غير صالح', 'خطأ')
   }
   return (
     <TitledCard title={title} description={description}>

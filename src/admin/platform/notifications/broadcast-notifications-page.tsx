@@ -22,7 +22,6 @@ import { ScrollArea } from '@/kit/scroll-area'
 import { Select } from '@/kit/select'
 import { EmptyPanel } from '@/kit/states'
 import { Textarea } from '@/kit/textarea'
-import { toast } from '@/kit/toast-manager'
 
 const BROADCASTS = '/api/admin/broadcast-notifications'
 
@@ -86,14 +85,8 @@ function Composer() {
     showErrors(true)
     if (form.title === '' || form.content === '') return
     if (form.targetType === 'user' && form.targetValue === '') {
-      toast({
-        variant: 'destructive',
-        title: localized('Error', 'خطأ'),
-        description: localized('Please select a user', 'يرجى اختيار مستخدم'),
-      })
-      return
-    }
-    sending.run(form)
+      sending.refuse(localized('Please select a user', 'يرجى اختيار مستخدم'), localized('Error', 'خطأ'))
+    } else sending.run(form)
   }
   const title = (name: 'title' | 'titleAr', label: string, testId: string) => (
     <TextFormRow

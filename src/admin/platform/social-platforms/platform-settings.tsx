@@ -28,7 +28,6 @@ import { Form } from '@/kit/form'
 import { FormRow } from '@/kit/form-row'
 import { Select } from '@/kit/select'
 import { Textarea } from '@/kit/textarea'
-import { toast } from '@/kit/toast-manager'
 
 /** Of a code, in seconds. */
 const USUAL_LIFETIME = '300'
@@ -97,14 +96,11 @@ export function PlatformSettings({ platform, onClose }: { platform: SocialPlatfo
     if (Object.entries(typed).some(([name, text]) => isHalfMask(text, storedIn(name)))) return
     const seconds = Number(lifetimeOf(form.otpExpiry) || USUAL_LIFETIME)
     if (form.type !== 'oauth' && (seconds < 60 || seconds > 600)) {
-      toast({
-        variant: 'destructive',
-        title: localized('Invalid OTP value', 'قيمة OTP غير صالحة'),
-        description: localized('OTP expiry must be between 60 and 600 seconds', 'مدة OTP يجب أن تكون بين 60 و 600 ثانية'),
-      })
-      return
-    }
-    saving.run()
+      saving.refuse(
+        localized('OTP expiry must be between 60 and 600 seconds', 'مدة OTP يجب أن تكون بين 60 و 600 ثانية'),
+        localized('Invalid OTP value', 'قيمة OTP غير صالحة'),
+      )
+    } else saving.run()
   }
   const usages = [
     canSignIn && { value: 'oauth', label: localized('Login Only', 'تسجيل دخول فقط') },

@@ -26,7 +26,6 @@ import { type Icon, IconSlot } from '@/kit/icon-slot'
 import { Page, PageHeader, Section } from '@/kit/page'
 import { Select } from '@/kit/select'
 import { EmptyPanel } from '@/kit/states'
-import { toast } from '@/kit/toast-manager'
 
 const CONTACTS = '/api/admin/support/contacts'
 
@@ -205,7 +204,7 @@ function ContactFields({ contact, onClose }: { contact: SupportContact | null; o
       className="flex flex-col gap-4"
       onSubmit={() => {
         if (values.label !== '' && values.value !== '') saving.run()
-        else toast(failure('Please fill all required fields'))
+        else saving.refuse('', 'Please fill all required fields')
       }}
     >
       <FormRow label="Type" htmlFor="contact-type">

@@ -21,7 +21,6 @@ import { FormRow } from '@/kit/form-row'
 import { Page, PageHeader, StatTile } from '@/kit/page'
 import { Separator } from '@/kit/separator'
 import { Textarea } from '@/kit/textarea'
-import { toast } from '@/kit/toast-manager'
 
 const modes = [
   ['auto', 'AUTO'],
@@ -186,7 +185,7 @@ function SnapshotCard() {
       .map((tag) => tag.trim())
       .filter((tag) => tag !== '')
     if (notes.trim() !== '' || names.length > 0) sending.run({ notes: notes.trim(), tags: names.slice(0, 20) })
-    else toast({ variant: 'destructive', title: 'البيانات فارغة', description: 'أدخل ملاحظات أو وسوم قبل الإرسال.' })
+    else sending.refuse('أدخل ملاحظات أو وسوم قبل الإرسال.', 'البيانات فارغة')
   }
   return (
     <AgentCard title="Project Snapshot Control" description="إرسال لقطة حالة للمساعد حتى يحلل التغييرات الحالية في المشروع.">
