@@ -69,17 +69,20 @@ test('a sale in another currency says what it takes from the balance, also at a 
   await signIn()
   await page.goto('/p2p')
   await page.getByTestId('button-trade-o-5').click()
-  await expect(page.getByRole('dialog')).toContainText('Balance afterwards238.50 USD')
+  await page.getByTestId('input-trade-amount').fill('12.95')
+  await expect(page.getByTestId('trade-amount-preview')).toContainText('625.49')
+  await expect(page.getByRole('dialog')).toContainText('Balance afterwards235.55 USD')
   platform.world.settings.currencies.find(({ code }) => code === 'USDT')!.rate = 0.8
   await confirm(page).click()
   await expect(page.getByText('The rate has changed, and nothing was sent.')).toBeVisible()
-  await expect(page.getByRole('dialog')).toContainText('Balance afterwards236.00 USD')
+  await expect(page.getByRole('dialog')).toContainText('Balance afterwards232.31 USD')
   expect(platform.ledger.balanceOf('u-101')).toBe(24_850)
   // Nobody reads a new rate faster: an earlier press doesn't count.
   await page.waitForTimeout(600)
   await confirm(page).click()
   await expect(page.getByText('Trade started')).toBeVisible()
-  expect(platform.ledger.balanceOf('u-101')).toBe(23_600)
+  expect(platform.ledger.balanceOf('u-101')).toBe(23_231)
+  expect([...tradingOf(platform.world).trades.values()].at(-1)?.total).toBe(625_49)
 })
 
 test('the market says when its offers are old, when a filter is unreadable, and goes by its buttons', async ({

@@ -52,7 +52,9 @@ export class Matches {
     const countsAnew = match.turnTime === undefined && match.turn === user
     if ((!this.isWatched(match) || countsAnew) && match.outcome === null) match.stirredAt = this.world.clock.now()
     this.watchers.set(match, (this.watchers.get(match) ?? 0) + 1)
-    if (match.welcome(user) && match.isAwaiting) this.world.clock.after(LONGEST_WAIT, () => match.begin())
+    // Without a time of its own the match is counted by its tables, from the moment they are open.
+    const longestWait = match.game === 'chess' || match.turnTime !== undefined ? LONGEST_WAIT : 0
+    if (match.welcome(user) && match.isAwaiting) this.world.clock.after(longestWait, () => match.begin())
     this.stopTicking ??= this.world.clock.every(TICK, this.tick)
     return () => {
       const left = (this.watchers.get(match) ?? 1) - 1

@@ -99,3 +99,17 @@ test('no time runs until both players have opened the board, or one has waited f
   expect(whiteTime(missed)).toBeCloseTo(590, 0)
   expect((await one('GET', '/games/matchmaking/status')).body.activeMatches[1]).toMatchObject({ clocksStand: false })
 })
+
+test('a table that counts by itself goes on while the other player is awaited', async () => {
+  matchmakingOf(platform.world).opponentAfter = null
+  const [one, other] = callers()
+  const domino = '/games/mg-domino/matchmaking/random'
+  await one('POST', domino)
+  const { match } = (await other('POST', domino)).body
+  const played = matchesOf(platform.world).find(match.id)!
+  matchesOf(platform.world).watch(played, ONE)
+  for (const turns of [1, 2, 3]) {
+    platform.world.clock.advance(32_100)
+    expect(played.turnNumber).toBe(turns)
+  }
+})

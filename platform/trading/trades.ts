@@ -2,7 +2,7 @@ import { randomUUID } from 'node:crypto'
 import { wants } from '../account-settings/preferences'
 import { isoTime } from '../clock'
 import type { PlatformContext } from '../context'
-import { centsText } from '../ledger'
+import { centsText, wholeCents } from '../ledger'
 import { notify } from '../notifications/notifications'
 import { refuse } from '../refusal'
 import { alertStaff } from '../staff/alerts'
@@ -49,7 +49,7 @@ export function openTrade(context: PlatformContext, takerId: string, wish: Trade
   }
 
   const [buyerId, sellerId] = offer.type === 'sell' ? [takerId, offer.userId] : [offer.userId, takerId]
-  const total = Math.round(amount * offer.price)
+  const total = wholeCents(amount * offer.price)
   const escrow = dollarsFor(world, amount, currency)
   if (escrow === 0 || total === 0) refuse(400, 'This amount is too small.')
   requireRules(world, takerId, escrow, true)
