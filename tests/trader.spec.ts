@@ -209,13 +209,20 @@ test('a freeze request', async ({ page, platform, signIn }) => {
   await openTab(page, 'Freeze Program')
   await expect(amount).toHaveValue('20')
   await amount.fill('750.5')
+  const reference = page.getByTestId('input-freeze-request-reference')
+  await reference.fill('NP-77')
+  await page.route('**/api/p2p/freeze-program/requests', (route) => route.abort(), { times: 1 })
+  await submit.click()
+  await expect(amount).toHaveValue('')
+  await amount.fill('750.5')
   await submit.click()
   await expect(page.getByText('EGP • 750.50')).toBeVisible()
-  await expect(amount).toHaveValue('')
+  await expect(reference).toHaveValue('')
   expect(platform.requests.last('POST', '/api/p2p/freeze-program/requests')?.body).toEqual({
     currencyCode: 'EGP',
     countryPaymentMethodId: 'pm-nile',
     amount: 750.5,
+    paymentReference: 'NP-77',
   })
 })
 
@@ -234,8 +241,9 @@ test('a freeze request says where to pay, and waits when staff have changed that
   await expect(page.getByText('The account to pay into has changed').first()).toBeVisible()
   await expect(page.getByText('Transfer to wallet 0111.')).toBeVisible()
   expect(platform.requests.of('POST', '/api/p2p/freeze-program/requests')).toEqual([])
+  // It has to be read: until then a press is kept back.
   await expect(async () => {
-    await submit.click()
+    await submit.click({ timeout: 1000 }).catch(() => undefined)
     await expect(page.getByText('EGP • 750.00')).toBeVisible({ timeout: 1000 })
   }).toPass()
   expect(platform.requests.of('POST', '/api/p2p/freeze-program/requests')).toHaveLength(1)

@@ -56,7 +56,8 @@ export function useFreezeRequests(isShown: boolean) {
       },
       lost: t('p2p.settings.freezeUncertain'),
       onUncertain: () => {
-        clear()
+        // Without its sum it isn't sent twice; the reference of the payment may be needed once more.
+        change({ amount: '' })
         document.getElementById(freezeRequestsId)?.scrollIntoView({ block: 'center' })
       },
     },
