@@ -86,6 +86,22 @@ test('beside a stake that is too high, the form sells the missing coins and no m
   expect(platform.requests.of('POST', '/api/project-currency/convert').map(({ body }) => body)).toEqual([{ amount: '10.21' }])
 })
 
+test('missing coins are bought once, though the purse stays silent afterwards', async ({ page, platform, signIn }) => {
+  await page.clock.install()
+  await signIn()
+  await page.goto('/challenges')
+  await page.getByTestId('button-create-challenge').click()
+  await page.getByTestId('input-stake-amount').fill('300')
+  const convert = dialog(page, 'Create Challenge').getByRole('button', { name: 'Quick Convert' })
+  await expect(convert).toBeVisible()
+  await page.route('**/api/project-currency/wallet', () => undefined)
+  await convert.click()
+  await expect.poll(() => platform.requests.of('POST', '/api/project-currency/convert').length).toBe(1)
+  await page.clock.runFor(8000)
+  await expect(toast(page, 'Converted successfully')).toBeVisible()
+  await expect(convert).toHaveCount(0)
+})
+
 test('while challenges come and go, "Join" joins the one under the finger', async ({ page, platform, signIn }) => {
   platform.challenges.keepStrangersAway()
   // Nobody may have many at once.

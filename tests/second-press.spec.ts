@@ -1,5 +1,6 @@
 import type { Locator, Page, Route } from '@playwright/test'
 import { sendAs } from '../platform/send-as'
+import type { Platform } from '../platform/start'
 import type { World } from '../platform/world'
 import { tradingRulesOf } from '../platform/trading/trading-rules'
 import { coinsOf } from '../platform/wallet/coins'
@@ -183,45 +184,111 @@ test('a second Enter confirms nothing once more while its dialog closes', async 
 test.describe('on a phone', () => {
   test.use({ viewport: { width: 390, height: 800 }, hasTouch: true, isMobile: true })
 
+  const middleOf = async (button: Locator) => {
+    const { x, y, width, height } = (await button.boundingBox())!
+    return { x: x + width / 2, y: y + height / 2 }
+  }
+
+  /** Scrolls that button to where the other one is, or was. Answers a point that lies on both. */
+  const bringUnder = async (page: Page, other: { x: number; y: number }, button: Locator) => {
+    const { x, width } = (await button.boundingBox())!
+    const { y } = await middleOf(button)
+    await page.evaluate((by) => document.scrollingElement!.scrollBy(0, by), y - other.y)
+    return { x: Math.min(Math.max(other.x, x + 10), x + width - 10), y: other.y }
+  }
+
+  const tapTwice = async (page: Page, { x, y }: { x: number; y: number }, above: Locator) => {
+    await page.touchscreen.tap(x, y)
+    await expect(above).toHaveCount(0)
+    // By then, nothing rests any more.
+    await page.waitForTimeout(700)
+    await page.touchscreen.tap(x, y)
+    await page.waitForTimeout(300)
+  }
+
+  const openDeposits = async (page: Page, platform: Platform) => {
+    for (const account of ['player', 'second', 'agent', 'codeByPhone', 'twoFactor', 'codeByEmailOrPhone'] as const) {
+      const deposit = { amount: 30, paymentMethod: 'bank', paymentReference: `Of ${account}`, currency: 'USD' }
+      await sendAs(platform, account, 'POST', '/api/transactions/deposit', deposit, 'deposit')
+    }
+    await page.goto('/admin/transactions')
+    await page.getByRole('button', { name: 'Pending', exact: true }).click()
+    return page.getByTestId(/^approve-transaction-/)
+  }
+
   for (const [what, behind] of [
     ['the request that moves up', 3],
     ['the one that lay behind the dialog', 4],
   ] as const) {
     test(`a second tap at "Approve" decides on no other request: not on ${what}`, async ({ page, platform, signInStaff }) => {
-      for (const account of ['player', 'second', 'agent', 'codeByPhone', 'twoFactor', 'codeByEmailOrPhone'] as const) {
-        const deposit = { amount: 30, paymentMethod: 'bank', paymentReference: `Of ${account}`, currency: 'USD' }
-        await sendAs(platform, account, 'POST', '/api/transactions/deposit', deposit, 'deposit')
-      }
       await signInStaff()
-      await page.goto('/admin/transactions')
-      await page.getByRole('button', { name: 'Pending', exact: true }).click()
+      const approvals = await openDeposits(page, platform)
       // Another sum than the one asked for is asked about.
       await page.getByTestId(/^approved-amount-/).nth(3).fill('300')
-      const approvals = page.getByTestId(/^approve-transaction-/)
       const question = page.getByRole('alertdialog')
       const confirm = question.getByRole('button', { name: 'Approve' })
-      const middleOf = async (button: Locator) => {
-        const { x, y, width, height } = (await button.boundingBox())!
-        return { x: x + width / 2, y: y + height / 2 }
-      }
       await approvals.nth(3).tap()
       await confirm.click({ trial: true })
-      const { y } = await middleOf(confirm)
+      const answer = await middleOf(confirm)
       await question.getByRole('button', { name: 'Cancel' }).tap()
       await expect(question).toHaveCount(0)
-      const other = await middleOf(approvals.nth(behind))
-      await page.evaluate((by) => document.scrollingElement!.scrollBy(0, by), other.y - y)
+      const both = await bringUnder(page, answer, approvals.nth(behind))
 
       await approvals.nth(3).dispatchEvent('click')
       await confirm.click({ trial: true })
-      await page.touchscreen.tap(other.x, y)
-      await expect(question).toHaveCount(0)
-      // By then, nothing rests any more.
-      await page.waitForTimeout(700)
-      await page.touchscreen.tap(other.x, y)
-      await page.waitForTimeout(300)
+      await tapTwice(page, both, question)
       const decisions = platform.requests.of('POST', '/api/admin/transactions/*')
       expect(decisions.map(({ body }) => body)).toMatchObject([{ approvedAmount: 300 }])
     })
   }
+
+  test('a second tap at the "Close" of a message approves no deposit', async ({ page, platform, signInStaff }) => {
+    await signInStaff()
+    const approvals = await openDeposits(page, platform)
+    await approvals.first().tap()
+    const close = page.locator('[data-toasts]').getByRole('button', { name: 'Close' })
+    await close.click({ trial: true })
+    await tapTwice(page, await bringUnder(page, await middleOf(close), approvals.nth(3)), close)
+    expect(platform.requests.of('POST', '/api/admin/transactions/*')).toHaveLength(1)
+  })
+
+  test('a tap beside an open panel closes it and does nothing else', async ({ page, platform, signIn }) => {
+    platform.challenges.keepStrangersAway()
+    await signIn()
+    await page.goto('/challenges')
+    await page.getByTestId('tab-available').click()
+    const join = page.getByTestId('button-join-c-open-tarneeb')
+    await join.click({ trial: true })
+    const { x, y } = await bringUnder(page, { x: 300, y: 700 }, join)
+    await page.getByTestId('button-notification-bell').tap()
+    const panel = page.getByRole('dialog')
+    await panel.click({ trial: true })
+    await page.touchscreen.tap(x, y)
+    await expect(panel).toHaveCount(0)
+    await page.waitForTimeout(300)
+    expect(platform.requests.of('POST', '/api/challenges/*')).toEqual([])
+  })
+
+  test('a second tap at "Convert Now" joins no match', async ({ page, platform, signIn }) => {
+    platform.challenges.keepStrangersAway()
+    platform.ledger.move('u-101', -25_000, { type: 'stake', reference: 'x', account: 'coins' })
+    await signIn()
+    await page.goto('/challenges')
+    await page.getByTestId('tab-available').click()
+    const join = page.getByTestId('button-join-c-open-chess-coins')
+    const convert = page.getByTestId('button-popup-quick-convert')
+    await join.tap()
+    await convert.click({ trial: true })
+    const answer = await middleOf(convert)
+    await page.getByRole('dialog').getByRole('button', { name: 'Cancel' }).tap()
+    await expect(convert).toHaveCount(0)
+    const both = await bringUnder(page, answer, page.getByTestId('button-join-c-open-tarneeb'))
+
+    await join.dispatchEvent('click')
+    await convert.click({ trial: true })
+    await tapTwice(page, both, convert)
+    const joined = platform.requests.of('POST', '/api/challenges/*').map(({ path }) => path)
+    expect(joined.filter((path) => path.includes('tarneeb'))).toEqual([])
+    expect(platform.requests.of('POST', '/api/project-currency/convert')).toHaveLength(1)
+  })
 })

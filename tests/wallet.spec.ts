@@ -386,13 +386,17 @@ test('a conversion whose answer stays out for 20 seconds is not made twice, even
   await expect.poll(() => platform.ledger.balanceOf('u-101', 'coins')).toBeGreaterThan(before)
   const balances = () => [platform.ledger.balanceOf('u-101'), platform.ledger.balanceOf('u-101', 'coins')]
   const converted = balances()
+  // What is on its way stays in sight.
+  const amount = page.getByTestId('input-convert-amount')
+  await amount.press('9')
+  await expect(amount).toHaveValue('20.00')
   await page.clock.runFor(20_000)
   await expect(page.getByRole('dialog')).toHaveCount(0)
   await expect(page.getByText('No answer came.')).toBeVisible()
 
   await page.reload()
   await page.getByTestId('button-convert-to-qdc').click()
-  await page.getByTestId('input-convert-amount').fill('20')
+  await amount.fill('20')
   await confirm.click()
   await expect(toast(page, 'This payment was made already.')).toBeVisible()
   // It is told as done, not as an error.
@@ -433,6 +437,12 @@ test('the coin is converted at the rate that staff have just set', async ({ page
   await page.getByTestId('button-confirm-convert').click()
   await expect(page.getByText('The rate has changed, and nothing was sent.')).toBeVisible()
   await expect(page.getByTestId('conversion-preview')).toContainText('You receive:39.20')
+
+  // It has to be read, too.
+  await page.waitForTimeout(1000)
+  coinsOf(platform.world).settings.approvalMode = 'manual'
+  await page.getByTestId('button-confirm-convert').click()
+  await expect(page.getByText('The coins arrive once our staff have approved the conversion.')).toBeVisible()
   expect(platform.ledger.balanceOf('u-101')).toBe(before)
 })
 

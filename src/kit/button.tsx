@@ -1,5 +1,5 @@
 import { cva, type VariantProps } from 'class-variance-authority'
-import type { ComponentProps, MouseEvent } from 'react'
+import type { ComponentProps, SyntheticEvent } from 'react'
 import { cn } from '@/kit/cn'
 import { Spinner } from '@/kit/spinner'
 
@@ -38,7 +38,7 @@ export const buttonVariants = cva(
 
 type ButtonProps = ComponentProps<'button'> & VariantProps<typeof buttonVariants> & { loading?: boolean }
 
-export function refusePress(event: MouseEvent) {
+export function refusePress(event: SyntheticEvent) {
   event.preventDefault()
   event.stopPropagation()
 }

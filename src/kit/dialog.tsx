@@ -7,6 +7,7 @@ import { cn } from '@/kit/cn'
 import { isStrayPress } from '@/kit/is-stray-press'
 import { backdropStyle, dialogCardStyle, dialogFooterStyle, dialogPlaceStyle, dialogPopupStyle } from '@/kit/overlay-style'
 import { usePartLanguage } from '@/kit/part-language'
+import { useLastPress } from '@/kit/second-press'
 
 type DialogProps = {
   open: boolean
@@ -34,9 +35,11 @@ export function Dialog({ open, onOpenChange, dismissible = true, children }: Dia
  * A second Enter would confirm once more what is closing already. The browser takes the focus from it only with the next
  * frame, which comes late on a busy device.
  */
-export const popupPart = (part: ComponentProps<'div'>, { open }: { open: boolean }) => (
-  <div {...part} inert={!open} onClickCapture={open ? undefined : refusePress} />
-)
+function PopupPart({ isOpen, ...part }: ComponentProps<'div'> & { isOpen: boolean }) {
+  const rememberPress = useLastPress(isOpen)
+  return <div {...part} inert={!isOpen} onClickCapture={isOpen ? rememberPress : refusePress} />
+}
+export const popupPart = (part: ComponentProps<'div'>, { open }: { open: boolean }) => <PopupPart {...part} isOpen={open} />
 
 type DialogContentProps = ComponentProps<'div'> & {
   showClose?: boolean

@@ -1,4 +1,5 @@
 import type { ComponentProps } from 'react'
+import { refusePress } from '@/kit/button'
 
 type FormProps = Omit<ComponentProps<'form'>, 'onSubmit'> & { onSubmit: (form: HTMLFormElement) => void }
 
@@ -12,3 +13,7 @@ export const Form = ({ onSubmit, ...form }: FormProps) => (
     {...form}
   />
 )
+
+/** For what stands around a form: until the answer it goes on showing what was sent. The focus stays, too. */
+export const staysAsSent = (isSending: boolean) =>
+  isSending && { 'aria-disabled': true, onChangeCapture: refusePress, onClickCapture: refusePress }

@@ -14,7 +14,7 @@ export function Popover({ open, onOpenChange, children }: PopoverProps) {
   useBackCloses(open, () => onOpenChange(false))
   return (
     <TriggerIdContext value={useId()}>
-      <Base.Root open={open} onOpenChange={(next) => onOpenChange(next)}>
+      <Base.Root modal open={open} onOpenChange={(next) => onOpenChange(next)}>
         {children}
       </Base.Root>
     </TriggerIdContext>

@@ -3,6 +3,7 @@ import type { ComponentProps, ReactNode } from 'react'
 import { useBackCloses } from '@/kit/back-closes'
 import { CloseButton } from '@/kit/close-button'
 import { cn } from '@/kit/cn'
+import { popupPart } from '@/kit/dialog'
 import { isStrayPress } from '@/kit/is-stray-press'
 import { backdropStyle } from '@/kit/overlay-style'
 import { usePartLanguage } from '@/kit/part-language'
@@ -40,6 +41,7 @@ export function SheetContent({ side, wide = false, className, children, ...props
     <Base.Portal>
       <Base.Backdrop className={backdropStyle} />
       <Base.Popup
+        render={popupPart}
         className={cn(
           'opens fixed z-50 flex flex-col bg-popover text-popover-foreground shadow-xl shadow-black/30 outline-none transition-[translate] duration-250 ease-out',
           sideStyle[side],

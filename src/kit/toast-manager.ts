@@ -50,9 +50,9 @@ function withRoom(toasts: ShownToast[]): ShownToast[] {
   return toasts.filter((entry) => !leaving.has(entry))
 }
 
-export function dismissToast(id: number): void {
+export function dismissToast(id: number, leavesFor = LEAVING_MS): void {
   show(shown.map((entry) => (entry.id === id ? { ...entry, leaving: true } : entry)))
-  setTimeout(() => show(shown.filter((entry) => entry.id !== id)), LEAVING_MS)
+  setTimeout(() => show(shown.filter((entry) => entry.id !== id)), leavesFor)
 }
 
 /** For another try at the same action: its old error would stand beside the new answer. */

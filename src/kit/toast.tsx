@@ -4,6 +4,7 @@ import { createPortal } from 'react-dom'
 import { Button } from '@/kit/button'
 import { cn } from '@/kit/cn'
 import { useKitWords } from '@/kit/kit-words'
+import { useLastPress } from '@/kit/second-press'
 import { Sentence } from '@/kit/sentence'
 import { dismissToast, onToastsChange, shownToasts, type ShownToast } from '@/kit/toast-manager'
 import { useSwipeAway } from '@/kit/use-swipe-away'
@@ -14,6 +15,12 @@ function onFullscreenChange(listener: () => void) {
 }
 
 const visiblePart = () => document.fullscreenElement ?? document.body
+
+/**
+ * For a toast that goes by itself, longer than it can be seen: a press at its button that comes a little late isn't meant for
+ * what lies below. After a press the others close up at once, or the next press would miss them.
+ */
+const LINGERS_FOR = 500
 
 /** In fullscreen nothing shows but what lies inside of that element. */
 export const useVisiblePart = () => useSyncExternalStore(onFullscreenChange, visiblePart)
@@ -75,11 +82,12 @@ function ToastCard({ entry, pointer }: { entry: ShownToast; pointer: RefObject<{
   const description = shownContent(entry.description)
   const duration = destructive || action ? 8000 : 5000
   const swipe = useSwipeAway(() => dismissToast(id))
+  const rememberPress = useLastPress(!leaving)
 
   useEffect(() => {
     const appearedAt = performance.now()
     const timer = setInterval(() => {
-      if (!isInUse(pointer.current.movedAt > appearedAt)) dismissToast(id)
+      if (!isInUse(pointer.current.movedAt > appearedAt)) dismissToast(id, LINGERS_FOR)
     }, duration)
     return () => clearInterval(timer)
   }, [id, duration, pointer])
@@ -91,8 +99,9 @@ function ToastCard({ entry, pointer }: { entry: ShownToast; pointer: RefObject<{
         'pointer-events-auto flex touch-none items-start gap-3 rounded-lg border bg-popover p-1 ps-4 text-popover-foreground shadow-lg shadow-black/25 select-none',
         'at-table:items-center at-table:gap-2 at-table:py-0 at-table:ps-3',
         'transition-[opacity,translate] duration-200 starting:-translate-y-4 starting:opacity-0',
-        leaving && 'pointer-events-none opacity-0',
+        leaving && '*:pointer-events-none opacity-0',
       )}
+      onClickCapture={rememberPress}
       {...swipe}
     >
       {destructive && <CircleAlert className="mt-3 size-5 shrink-0 text-destructive-text at-table:mt-0" />}

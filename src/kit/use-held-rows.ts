@@ -1,4 +1,5 @@
 import { type Key, type RefCallback, useState } from 'react'
+import { isSecondPress } from '@/kit/second-press'
 
 const LONGEST_STAY = 60_000
 
@@ -9,18 +10,12 @@ function inTheirPlaces<Item>(before: readonly Item[], items: readonly Item[], ke
   return [...before.map((item) => newest.get(keyOf(item)) ?? item), ...items.filter((item) => !known.has(keyOf(item)))]
 }
 
-const isAgain = (press: MouseEvent, last: MouseEvent) =>
-  press.detail > 0 &&
-  press.timeStamp - last.timeStamp < 2000 &&
-  Math.hypot(press.clientX - last.clientX, press.clientY - last.clientY) < 24
-
 /**
  * Somebody is at a list once they point, touch or type there, until they press or type beside it. A question about a row
- * belongs to the list: the next row mustn't move up behind the answer's button.
+ * belongs to the list, and so does a message above it: the next row mustn't move up behind their buttons.
  */
 function watchList(list: HTMLElement, tell: (isHere: boolean) => void): () => void {
   let timer: ReturnType<typeof setTimeout> | undefined
-  let answer: MouseEvent | undefined
   const stay = (event: Event) => {
     // Browsers also tell of a resting pointer when something appears under it.
     if (event.type === 'pointermove' && event instanceof MouseEvent && event.movementX === 0 && event.movementY === 0) return
@@ -29,16 +24,15 @@ function watchList(list: HTMLElement, tell: (isHere: boolean) => void): () => vo
     timer = setTimeout(() => tell(false), LONGEST_STAY)
   }
   const follow = (event: Event) => {
-    const press = event instanceof MouseEvent ? event : undefined
     const target = event.target instanceof Element ? event.target : document.body
-    if (target.closest('[role=alertdialog]')) answer = press
-    else if (!list.contains(target)) {
-      // When the pressed row is removed, the focus falls to the body, and keys say nothing of where somebody is.
-      if (press || target !== document.body) tell(false)
-    } else if (press && answer && isAgain(press, answer)) {
-      // Staff confirm a deposit twice; the question is gone, and the second press would approve the one that lay behind it.
+    const press = event instanceof MouseEvent ? event : undefined
+    if (list.contains(target)) {
+      if (!press || !isSecondPress(press)) return
       press.preventDefault()
       press.stopPropagation()
+    } else if (target.closest('[role=alertdialog], [data-toasts]') === null) {
+      // When the pressed row is removed, the focus falls to the body, and keys say nothing of where somebody is.
+      if (press || target !== document.body) tell(false)
     }
   }
   const signs = ['pointermove', 'pointerdown', 'keydown']

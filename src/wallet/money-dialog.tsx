@@ -3,6 +3,7 @@ import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
 import { Detail } from '@/kit/detail-list'
 import { Dialog, DialogContent, DialogDescription, DialogFooter, DialogHeader, DialogTitle } from '@/kit/dialog'
+import { staysAsSent } from '@/kit/form'
 import { Money } from '@/kit/money'
 
 interface MoneyDialogProps {
@@ -27,7 +28,9 @@ export function MoneyDialog({ open, onOpenChange, isSending, icon, title, descri
           </DialogTitle>
           <DialogDescription>{description}</DialogDescription>
         </DialogHeader>
-        {children}
+        <div className="contents" {...staysAsSent(isSending)}>
+          {children}
+        </div>
       </DialogContent>
     </Dialog>
   )

@@ -24,9 +24,9 @@ export function useAccountTerms(isOpen: boolean, chosen: string | undefined, isM
   )
 }
 
-/** What a dollar buys of the platform's coin. */
+/** What a dollar buys of the platform's coin, and whether it comes at once. */
 export function useCoinTerms(isOpen: boolean): Terms {
   const { t } = useI18n()
   const settings = { ...coinSettingsQuery, enabled: isOpen }
-  return useTerms(settings, (coin) => [coin?.coinsPerDollar, coin?.fee], t('wallet.rateChanged'))
+  return useTerms(settings, (coin) => [coin?.coinsPerDollar, coin?.fee, coin?.isApprovedFirst], t('wallet.rateChanged'))
 }

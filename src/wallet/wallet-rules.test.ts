@@ -62,8 +62,8 @@ test.each([
 })
 
 test('dates of the wallet name the month, in digits like those of its sums', () => {
-  expect(walletDay('2026-04-03T12:00:00Z', 'en')).toBe('Apr 3, 2026')
-  expect(walletMoment('2026-04-03T12:00:00Z', 'ar')).toMatch(/^3 أبريل 2026/)
+  expect(walletDay('2026-04-03T12:00:00', 'en')).toBe('Apr 3, 2026')
+  expect(walletMoment('2026-04-03T12:00:00', 'ar')).toMatch(/^3 أبريل 2026/)
 })
 
 test('a deposit shows what it will add, where there is a rate', () => {

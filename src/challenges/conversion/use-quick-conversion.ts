@@ -4,11 +4,15 @@ import { type ConversionNeed, conversionLimits, conversionNeed, isConvertible } 
 import type { ConversionScreen } from '@/challenges/conversion/conversion-texts'
 import { useMissingMoney } from '@/challenges/conversion/use-missing-money'
 import { usePaymentAction } from '@/core/actions/use-payment-action'
+import { within } from '@/core/api/within'
 import { numberIn } from '@/core/helpers/typed-number'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { requestConversion } from '@/wallet/payment-requests'
 import { useCoinTerms } from '@/wallet/use-money-terms'
 import { coinWalletQuery, conversionsQuery, transactionsQuery } from '@/wallet/wallet-reads'
+
+const LONGEST_READING = 8000
+const purse = { queryKey: coinWalletQuery.queryKey }
 
 interface QuickConversionOptions {
   screen: ConversionScreen
@@ -30,8 +34,9 @@ export function useQuickConversion({ screen, onOpen, onConverted }: QuickConvers
       try {
         return await requestConversion(dollars, signal)
       } finally {
-        // The new balance is there before the toast: a player who reads "Converted" stakes the coins at once.
-        await cache.refetchQueries({ queryKey: coinWalletQuery.queryKey })
+        // The new balance is there before the toast: a player who reads "Converted" stakes the coins at once. While the purse
+        // stays silent it isn't known, and the same coins aren't offered again.
+        await within(LONGEST_READING, () => cache.refetchQueries(purse)).catch(() => void cache.resetQueries(purse))
       }
     },
     {
@@ -51,6 +56,8 @@ export function useQuickConversion({ screen, onOpen, onConverted }: QuickConvers
       },
       onUncertain: close,
       then: () => {
+        // A refusal doesn't always name a price: what was typed for this one isn't offered for the next.
+        setTyped(undefined)
         close()
         onConverted?.()
       },

@@ -4,6 +4,7 @@ import { ProjectCurrencySymbol } from '@/core/money/project-currency'
 import { numberIn } from '@/core/helpers/typed-number'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
+import { staysAsSent } from '@/kit/form'
 import { Money } from '@/kit/money'
 import { Notice } from '@/kit/notice'
 import { Tabs, TabsContent, TabsList, TabsTrigger } from '@/kit/tabs'
@@ -33,6 +34,7 @@ export function BetForm({ challenge, bet, isLive }: BetFormProps) {
         event.preventDefault()
         bet.submit()
       }}
+      {...staysAsSent(isSending)}
     >
       <ModeTabs bet={bet} />
       <SumFormRow

@@ -6,6 +6,7 @@ import { useI18n } from '@/core/translation/i18n-provider'
 import { Badge } from '@/kit/badge'
 import { Button } from '@/kit/button'
 import { Card, CardContent, CardDescription, CardHeader, CardTitle } from '@/kit/card'
+import { staysAsSent } from '@/kit/form'
 import { FormRow } from '@/kit/form-row'
 import { Money } from '@/kit/money'
 import { Notice } from '@/kit/notice'
@@ -59,7 +60,7 @@ function RequestForm({ freeze, option }: { freeze: FreezeState; option: FreezePr
   const { form, change, method, accounts } = freeze
   const catalogue = lastRead(accounts)
   return (
-    <div className="flex flex-col gap-4">
+    <div className="flex flex-col gap-4" {...staysAsSent(freeze.isSubmitting)}>
       <div className="grid grid-cols-1 gap-4 sm:grid-cols-2">
         <FormRow label={t('p2p.currency')} htmlFor="freeze-currency">
           <Select
