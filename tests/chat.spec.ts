@@ -4,6 +4,7 @@ import { chatRulesOf } from '../platform/chat/chat-rules'
 import { notificationsOf } from '../platform/notifications/notifications'
 import type { Platform } from '../platform/start'
 import { connected, expect, test as base } from './fixtures'
+import { listen, spokenOn } from './match-fixtures'
 
 interface ChatFixtures {
   /** A window of its own for that player. */
@@ -219,9 +220,11 @@ test('a refused message can be tried again, and drafts and edits stay with their
   await page.getByTestId('chat-conversation-u-201').click()
   await expect(field(page)).toHaveValue('See you at ten')
 
+  await listen(page)
   platform.sockets.refuse = true
   platform.sockets.dropAll('u-101')
   await expect(reconnecting(page)).toBeVisible()
+  expect(await spokenOn(page)).toContain('Reconnecting...')
   await bubble(page, 'See you at nine then').hover()
   await page.getByTestId('button-chat-delete').click()
   await page.getByRole('menuitem', { name: 'Delete for everyone' }).click()
@@ -332,6 +335,9 @@ test('when the last message of a closed conversation vanishes, the list shows th
 })
 
 test('older messages load above the line under the eye', async ({ page, platform, signIn }) => {
+  const talk = chatOf(platform.world).messages.filter(({ senderId, receiverId }) => [senderId, receiverId].includes('u-201'))
+  // At the start of a day, nothing moves when older ones come.
+  for (const message of talk.slice(0, -100)) message.createdAt = new Date(Date.parse(message.createdAt) - 2 * 86_400_000).toISOString()
   await signIn()
   await page.goto('/chat?user=u-201')
   await expect(page.locator('[data-message]')).toHaveCount(50)
@@ -570,9 +576,13 @@ test('pictures are bought once, at the price that the platform names, and never 
   await expect(page.getByRole('progressbar')).toHaveCount(0)
   await page.getByTestId('chat-conversation-u-201').click()
   await expect(page.getByRole('progressbar')).toBeVisible()
+  // An answer that is begun meanwhile stays with the text.
+  await page.locator('[data-message]').first().hover()
+  await page.getByTestId('button-chat-reply').click()
   letThrough()
   await expect(page.getByRole('button', { name: 'move.png' })).toBeVisible()
   await expect(page.getByRole('progressbar')).toHaveCount(0)
+  await expect(page.getByTestId('chat-target')).toBeVisible()
 })
 
 for (const answer of ['read', 'lost']) {

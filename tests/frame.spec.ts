@@ -261,6 +261,23 @@ test('a connection that broke off once leaves the sign-in page whole', async ({ 
   await expect(page.getByTestId('button-confirm-create')).toBeVisible()
 })
 
+test('once somebody has pressed something, the client is loaded anew by a press alone', async ({ page, signIn }) => {
+  await signIn()
+  await page.goto('/')
+  const loads: string[] = []
+  page.on('load', () => loads.push(page.url()))
+  const module = /assets\/tournaments-page/
+  await page.route(module, (route) => (route.request().method() === 'GET' ? route.abort() : route.continue()))
+  await page.getByRole('main').locator('a[href="/tournaments"]').first().click()
+  const retry = page.getByTestId('button-retry')
+  await expect(retry).toBeVisible()
+  await page.waitForTimeout(500)
+  expect(loads).toEqual([])
+  await page.unroute(module)
+  await retry.click()
+  await expect(page.getByRole('heading', { name: 'Tournaments', level: 1 })).toBeVisible()
+})
+
 test('whoever waits for a file that never comes can begin anew', async ({ page, signIn }) => {
   await signIn()
   await page.clock.install()

@@ -218,6 +218,7 @@ test('a reload gives a chess move no new time, and the board moves when it is ov
 test('what was played for somebody without a connection is named until they move', async ({ page, platform, signIn }) => {
   const id = platform.challenges.start()
   await signIn()
+  await listen(page)
   await page.goto(`/challenge/${id}/play`)
   await expect(page.getByTestId('button-resign')).toBeVisible()
   platform.sockets.refuse = true
@@ -228,6 +229,7 @@ test('what was played for somebody without a connection is named until they move
   platform.sockets.refuse = false
   const news = page.getByText('While you were away, your side played: Nf3')
   await expect(news).toBeVisible()
+  await expect.poll(() => spokenOn(page)).toContain('black pawn e7 to e5. Your turn.')
   await square(page, 'd2').click()
   await square(page, 'd4').click()
   await expect(news).toHaveCount(0)

@@ -321,11 +321,14 @@ for (const [name, address, way, place, path] of [
     tradingOf(platform.world).trades.get(trade)!.messages.length = 0
     await (isStaffs ? signInStaff() : signIn())
     await page.goto(isStaffs ? address + ticket.id : address)
+    // The first line to support is written before its ticket has been read.
+    platform.fail('/api/support-chat/ticket', { delay: 1000, times: 1 })
     for (const step of way) await page.getByTestId(step).click()
 
     const answers: (() => void)[] = []
+    let reading: Promise<void> | undefined
     await page.route(`**${path}*`, async (route) => {
-      if (route.request().method() === 'POST') await new Promise<void>((resolve) => answers.push(resolve))
+      await (route.request().method() === 'POST' ? new Promise<void>((resolve) => answers.push(resolve)) : reading)
       await route.continue()
     })
     const line = page.getByTestId(place)
@@ -345,8 +348,11 @@ for (const [name, address, way, place, path] of [
       return seen
     })
     await expect.poll(() => answers.length).toBe(1)
+    let readAgain = () => {}
+    reading = new Promise((resolve) => (readAgain = resolve))
     answers[0]?.()
-    await expect(waiting).toHaveCount(1)
+    await expect(waiting, 'before the list is read again').toHaveCount(1)
+    readAgain()
 
     await expect.poll(() => answers.length).toBe(2)
     platform.fail(path, { method: 'POST', status: 400, times: 1 })

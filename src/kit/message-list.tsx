@@ -65,8 +65,11 @@ export function MessageList<Message>(props: MessageListProps<Message>) {
     const fromStart = scrollHeight - clientHeight - fromEnd
     setAway(fromEnd >= IS_AWAY_FROM)
     if (first > 0 && fromStart < DRAWS_MORE_WITHIN) setMost(most + DRAWN_AT_ONCE)
-    else if (first === 0 && fromStart < ASKS_WITHIN) onOlder?.()
-    else if (fromEnd < 1) setMost(DRAWN_AT_ONCE)
+    else if (first === 0 && fromStart < ASKS_WITHIN) {
+      // Nobody scrolls again for what comes in front: it is drawn as it comes.
+      setMost(messages.length + DRAWN_AT_ONCE)
+      onOlder?.()
+    } else if (fromEnd < 1) setMost(DRAWN_AT_ONCE)
   }
 
   return (

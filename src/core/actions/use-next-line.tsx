@@ -80,14 +80,15 @@ export function useNextLine<Attachment extends { name: string }, Answer>(
 
 const toEnd = (line: HTMLElement | null) => void line?.closest('[role=log]')?.scrollTo({ top: 0 })
 
-/** For the end of the list of messages: what has left the field and isn't among them yet. */
-export function useSentLines(messages: QueryKey) {
+/** For the end of the list of messages, which may have a key of its own: what has left the field and isn't among them yet. */
+export function useSentLines(messages: QueryKey, list = messages) {
   const { t } = useI18n()
-  const { dataUpdatedAt: readAt } = useQuery({ queryKey: messages, enabled: false })
+  const { dataUpdatedAt: readAt } = useQuery({ queryKey: list, enabled: false })
   const { data: sent = [] } = useQuery<SentLine[]>({ queryKey: sentLinesKey(messages), enabled: false })
-  return sent.filter(({ arrivedAt = Infinity }) => arrivedAt >= readAt).map(({ id, text }) => (
+  const onItsWay = { time: t('common.loading'), className: 'opacity-70 *:text-foreground' }
+  return sent.filter(({ arrivedAt = Infinity }) => arrivedAt >= readAt).map(({ id, text, arrivedAt }) => (
     // Read out only once it is a message.
-    <ChatBubble key={id} ref={toEnd} from="own" time={t('common.loading')} aria-live="off" className="opacity-70 *:text-foreground">
+    <ChatBubble key={id} ref={toEnd} from="own" aria-live="off" {...(arrivedAt === undefined && onItsWay)}>
       <ChatText>{text}</ChatText>
     </ChatBubble>
   ))

@@ -18,23 +18,27 @@ interface ErrorBoundaryProps {
 
 const reasonOf = (error: unknown) => (error instanceof FileMissing ? error.reason : 'other')
 
-/** Then a page isn't loaded anew by itself once more: with a file that never comes it would go round. */
-const wasJustLoadedAnew = () =>
-  performance.now() < 60_000 &&
+/** Until the first press, nothing has been written that would go with the page. */
+let isUntouched = true
+addEventListener('click', () => (isUntouched = false), { capture: true, once: true })
+
+/** Then it isn't loaded anew by itself once more: with a file that never comes it would go round. */
+const wasLoadedAnew = () =>
   performance.getEntriesByType('navigation').some((visit) => 'type' in visit && visit.type === 'reload')
 
 /**
  * Keeps a page that fails from taking the rest of the client with it. The player can try again, which draws the page once
  * more or loads the client afresh:
  *
- * | what failed                                       | first try            | later tries          |
- * |---------------------------------------------------|----------------------|----------------------|
- * | a file, "no answer"                               | draw again           | draw again           |
- * | a file, "failed before", which browsers remember  | load anew, by itself | load anew, by itself |
- * | a file, "replaced" by a new release               | load anew            | load anew            |
- * | anything else, such as a fault of the page        | draw again           | load anew            |
+ * | what failed                                       | first try  | later tries |
+ * |---------------------------------------------------|------------|-------------|
+ * | a file, "no answer"                               | draw again | draw again  |
+ * | a file, "failed before", which browsers remember  | load anew  | load anew   |
+ * | a file, "replaced" by a new release               | load anew  | load anew   |
+ * | anything else, such as a fault of the page        | draw again | load anew   |
  *
- * Without a network it is always drawn again: loading anew would leave nothing at all.
+ * Without a network it is always drawn again: loading anew would leave nothing at all. By itself the client is loaded anew
+ * only before the first press: later, a dispute with its files would be lost.
  */
 export class ErrorBoundary extends Component<ErrorBoundaryProps, ErrorBoundaryState> {
   override state: ErrorBoundaryState = { failure: null }
@@ -45,9 +49,7 @@ export class ErrorBoundary extends Component<ErrorBoundaryProps, ErrorBoundarySt
   }
 
   override componentDidCatch(error: unknown): void {
-    // Not for the chat that opens over a page: a half-written form would go with it.
-    const isPage = this.props.address !== undefined
-    if (reasonOf(error) === 'failed before' && (this.hasTriedAgain || (isPage && !wasJustLoadedAnew()))) location.reload()
+    if (reasonOf(error) === 'failed before' && (this.hasTriedAgain || (isUntouched && !wasLoadedAnew()))) location.reload()
   }
 
   override componentDidUpdate({ address }: ErrorBoundaryProps): void {
@@ -56,9 +58,7 @@ export class ErrorBoundary extends Component<ErrorBoundaryProps, ErrorBoundarySt
     this.drawAgain()
   }
 
-  private drawAgain(): void {
-    this.setState({ failure: null })
-  }
+  private readonly drawAgain = () => this.setState({ failure: null })
 
   private readonly tryAgain = () => {
     const reason = reasonOf(this.state.failure?.error)
@@ -74,7 +74,7 @@ export class ErrorBoundary extends Component<ErrorBoundaryProps, ErrorBoundarySt
     const { error } = failure
     const reason = reasonOf(error)
     if (reason === 'replaced') return <NewRelease onReload={this.tryAgain} />
-    if (reason !== 'other') return <NoConnection onRetry={this.tryAgain} />
+    if (reason !== 'other') return <NoConnection onRetry={this.tryAgain} onConnection={this.drawAgain} />
     const message = error instanceof Error ? error.message : String(error ?? '')
     return (
       // In English: the texts themselves may be what failed.
@@ -98,9 +98,9 @@ export class ErrorBoundary extends Component<ErrorBoundaryProps, ErrorBoundarySt
 }
 
 /** A page that was never open before needs the connection; it comes by itself as soon as that is back. */
-function NoConnection({ onRetry }: { onRetry: () => void }) {
+function NoConnection({ onRetry, onConnection }: { onRetry: () => void; onConnection: () => void }) {
   const { t } = useI18n()
-  const retry = useEffectEvent(onRetry)
+  const drawPage = useEffectEvent(onConnection)
   useEffect(() => {
     let isWaiting = true
     // A network that is back takes a moment until it leads anywhere.
@@ -108,7 +108,7 @@ function NoConnection({ onRetry }: { onRetry: () => void }) {
       while (isWaiting) {
         const answer = await fetch(location.href, { method: 'HEAD', cache: 'no-store' }).catch(() => null)
         if (answer === null) await wait(2000)
-        else if (isWaiting) return retry()
+        else if (isWaiting) return drawPage()
       }
     }
     window.addEventListener('online', comeBack)

@@ -62,6 +62,8 @@ export function Composer(props: ComposerProps) {
 
   useEffect(() => {
     if (!takesFocus) return
+    // On a laptop people type at once. The keyboard of a phone would meet the sheet on its way up.
+    if (matchMedia('(pointer: fine)').matches) return moveFocus(field.current)
     const timer = setTimeout(() => moveFocus(field.current), FOCUS_AFTER)
     return () => clearTimeout(timer)
   }, [takesFocus, field])
@@ -111,7 +113,7 @@ export function Composer(props: ComposerProps) {
           rows={1}
           dir="auto"
           enterKeyHint="send"
-          className="field-sizing-content max-h-32 min-h-11 min-w-[36%] flex-1 resize-none placeholder:truncate"
+          className="field-sizing-content max-h-32 min-h-11 min-w-[max(36%,5rem)] flex-1 resize-none placeholder:truncate"
           data-testid={testIds.field}
         />
         {!canSend && props.idleButton !== undefined ? (

@@ -1,3 +1,4 @@
+import { useQueryClient } from '@tanstack/react-query'
 import { isRefusal, NotSent } from '@/core/api/request-failure'
 import { askApi } from '@/core/api/send-api-request'
 import { LARGEST_FILE } from '@/core/files/largest-file'
@@ -7,6 +8,7 @@ import { uploadFile } from '@/core/files/upload-file'
 import { useDraft } from '@/core/actions/drafts'
 import type { ComposerAttachment } from '@/core/parts/composer'
 import { emptyLine, type Line, useNextLine, useSentLines } from '@/core/actions/use-next-line'
+import type { SupportTicket } from '@/core/support/support-records'
 import { useI18n } from '@/core/translation/i18n-provider'
 
 interface PendingAttachment extends ComposerAttachment {
@@ -18,6 +20,7 @@ const attachmentSigns = { image: '📷', video: '🎥', file: '📎' }
 /** The next message. It goes out with its file, or not at all. */
 export function useSupportComposer(ticketId: string | undefined) {
   const { t } = useI18n()
+  const cache = useQueryClient()
   const draft = useDraft<Line<PendingAttachment>>('support message', emptyLine)
 
   const upload = async ({ kind, name, type, data }: PendingAttachment, text: string) => {
@@ -33,14 +36,16 @@ export function useSupportComposer(ticketId: string | undefined) {
     }
   }
   const deliver = async ({ text, file }: Line<PendingAttachment>) => {
-    if (ticketId === undefined) throw new NotSent(t('support.messageNotSent'))
+    // A line that is written before the ticket has been read waits for it.
+    const reading = cache.fetchQuery<SupportTicket>({ queryKey: ['/api/support-chat/ticket'], staleTime: 'static' })
+    const ticket = await reading.catch(() => Promise.reject(new NotSent(t('support.messageNotSent'))))
     const content = text.trim()
     const message = file === null ? { content } : await upload(file, content)
-    return askApi('POST', '/api/support-chat/messages', { ticketId, ...message }).catch((error: unknown) => {
+    return askApi('POST', '/api/support-chat/messages', { ticketId: ticket.id, ...message }).catch((error: unknown) => {
       throw navigator.onLine || isRefusal(error) ? error : new NotSent(t('support.offlineMessageKept'))
     })
   }
-  const messages = ['/api/support-chat/messages', ticketId]
+  const messages = ['/api/support-chat/messages']
   const composer = useNextLine(draft, messages, deliver, {
     failed: (error) => (error instanceof NotSent ? null : t('support.messageNotSent')),
     lost: t('p2p.dispute.keptForRetry'),
@@ -57,5 +62,5 @@ export function useSupportComposer(ticketId: string | undefined) {
       },
     )
 
-  return { ...composer, sent: useSentLines(messages), attach }
+  return { ...composer, sent: useSentLines(messages, [...messages, ticketId]), attach }
 }

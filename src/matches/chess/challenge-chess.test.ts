@@ -84,6 +84,7 @@ describe('what has been played', () => {
     ['castling', '8/8/8/8/8/8/8/4K2R', '8/8/8/8/8/8/8/5RK1', 'e1g1', null],
     ['a capture', '8/8/8/3p4/4P3/8/8/8', '8/8/8/3P4/8/8/8/8', 'e4d5', { square: 'd5', piece: 'p' }],
     ['en passant', '8/8/8/3pP3/8/8/8/8', '8/8/3P4/8/8/8/8/8', 'e5d6', { square: 'd5', piece: 'p' }],
+    ['a step after one of the other side', '8/3p4/8/8/8/8/8/6N1', '8/8/8/3p4/8/5N2/8/8', 'd7d5', null],
     ['the nearer of two rooks', 'R6R/8/8/8/8/8/8/8', '2R5/8/8/8/8/8/8/8', 'a8c8', null],
   ])('%s is found', (_, before, after, move, taken) => {
     const found = detectLastMove(boardOf(before), boardOf(after))

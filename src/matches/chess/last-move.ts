@@ -29,7 +29,7 @@ export function detectLastMove(previous: ChessCells, next: ChessCells): PlayedMo
     if (source === undefined) continue
     const isEnemy = (piece: string) => piece !== '' && sideOf(piece) !== sideOf(target.piece)
     const replaced = cellAt(previous, target.row, target.column)
-    const inPassing = removed.find((cell) => cell !== source && isEnemy(cell.piece))
+    const inPassing = removed.find(({ row, column, piece }) => row === source.row && column === target.column && isEnemy(piece))
     const taken = isEnemy(replaced)
       ? { square: nameOf(target), piece: replaced }
       : inPassing

@@ -8,7 +8,7 @@ const FLASH_TIME = 320
 
 const placementOf = (board: ChessCells) => JSON.stringify(board)
 
-/** The last move on the board, with its animations. It is found by comparing positions; `toldMove` led to the first one. */
+/** The last move on the board, with its animations. It is found by comparing positions; `toldMove` led to the newest one. */
 export function useBoardMarks(board: ChessCells | null, toldMove: ShownMove | null) {
   const [shown, setShown] = useState(board)
   const [lastMove, setLastMove] = useState<ShownMove | null>(null)
@@ -23,7 +23,10 @@ export function useBoardMarks(board: ChessCells | null, toldMove: ShownMove | nu
 
   if (board !== null && (shown === null || placementOf(shown) !== placementOf(board))) {
     setShown(board)
-    const move = shown && detectLastMove(shown, board)
+    const found = shown && detectLastMove(shown, board)
+    const isLast = !toldMove || (found?.from === toldMove.from && found.to === toldMove.to)
+    // After a lost connection several moves come at once, and any of them may be found.
+    const move = found && !isLast ? { ...toldMove, taken: null } : found
     setPlayed({ move, count: played.count + 1 })
     if (move) {
       startSlide(move)

@@ -55,7 +55,7 @@ function ConversationListItem({ conversation, isActive, isOnline, onOpen }: Conv
       aria-current={isActive || undefined}
       className={cn(
         'flex min-h-16 w-full items-center gap-3 rounded-lg px-3 py-2.5 text-start transition-colors duration-150 hover:bg-muted focus-visible:-outline-offset-2 active:bg-accent',
-        isActive && 'bg-accent hover:bg-accent',
+        isActive && 'bg-accent hover:bg-accent forced-colors:border forced-colors:border-[Highlight]',
       )}
       data-testid={`chat-conversation-${otherUserId}`}
     >
@@ -103,7 +103,8 @@ export function ConversationPane(props: ConversationPaneProps) {
       <header className="flex flex-col gap-3 px-4 pt-4 pb-3">
         <div className="flex min-h-8 items-center gap-3">
           <h1 className="min-w-0 flex-1 truncate text-xl font-semibold">{t('chat.title')}</h1>
-          {!isConnected && <ReconnectingBadge />}
+          {/* There from the start, or its word wouldn't be read out. */}
+          <span role="status">{!isConnected && <ReconnectingBadge />}</span>
         </div>
         <SearchField
           value={filter}
@@ -139,7 +140,6 @@ export function ReconnectingBadge({ className }: { className?: string }) {
   return (
     <Badge
       variant="warning"
-      role="status"
       className={cn('animate-[enter_200ms_800ms_both]', className)}
       data-testid="badge-chat-reconnecting"
     >

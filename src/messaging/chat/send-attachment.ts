@@ -4,7 +4,7 @@ import { readFileAsDataUrl } from '@/core/files/read-file-as-data-url'
 import { readText, recordOf } from '@/core/records/read-values'
 import { toast } from '@/kit/toast-manager'
 import type { DirectChat } from '@/messaging/chat/direct-chat'
-import { emptyDraft, type VoiceNote } from '@/messaging/chat/draft'
+import type { VoiceNote } from '@/messaging/chat/draft'
 
 /** What a failed upload says: `refused` where the platform gave no reason, `failed` where no answer came. */
 interface Words {
@@ -34,13 +34,15 @@ function tell(error: unknown, { title, refused, failed }: Words): void {
 /** After a failure the file stays with its owner, who can choose it again. */
 export async function sendPicture(chat: DirectChat, receiverId: string, file: File, words: Words): Promise<void> {
   const tellProgress = (upload: number | null) => chat.changeDraft(receiverId, { upload })
+  const answered = () => chat.read().drafts.get(receiverId)?.reply ?? null
+  // What is chosen while the picture is on its way belongs to the text that is being written.
+  const reply = answered()
   tellProgress(0)
   try {
     const attachmentUrl = await uploadMedia(file, receiverId, tellProgress)
-    const { reply } = chat.read().drafts.get(receiverId) ?? emptyDraft
     const messageType = file.type.startsWith('video/') ? 'video' : 'image'
     chat.sendMessage({ receiverId, messageType, attachmentUrl, replyToId: reply?.id ?? null })
-    chat.changeDraft(receiverId, { reply: null })
+    if (answered() === reply) chat.changeDraft(receiverId, { reply: null })
   } catch (error) {
     tell(error, words)
   }

@@ -91,13 +91,13 @@ export function Thread({ view, otherUserId, hasPin, translation, onBack, onPin, 
       {isSearching && (
         <ThreadSearch found={view.searchResults?.length} onSearch={chat.searchMessages} onClose={() => setSearching(false)} />
       )}
-      {!view.isConnected && (
-        <div className="relative z-10 @2xl:hidden">
+      <div className="relative z-10 @2xl:hidden" role="status">
+        {!view.isConnected && (
           <span className="pointer-events-none absolute inset-x-0 top-2 flex justify-center">
             <ReconnectingBadge className="bg-popover shadow-md shadow-black/25" />
           </span>
-        </div>
-      )}
+        )}
+      </div>
       <ThreadMessages
         chat={chat}
         messages={messages}
