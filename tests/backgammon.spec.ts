@@ -36,6 +36,17 @@ test('a whole match against the platform', async ({ platform, openTable }) => {
   expect(sentMoves(platform).length).toBeGreaterThan(20)
 })
 
+test('letters twice as large leave "Roll Dice" its words on a phone', async ({ platform, openTable }) => {
+  const page = await openTable('player', createMatch(platform).path)
+  await page.setViewportSize({ width: 360, height: 740 })
+  const settings = await page.context().newCDPSession(page)
+  await settings.send('Page.setFontSizes', { fontSizes: { standard: 32 } })
+  const roll = page.getByTestId('button-roll-dice')
+  await expect(roll).toHaveCSS('font-size', '28px')
+  const { width = 0, height = Infinity } = (await roll.boundingBox()) ?? {}
+  expect(height).toBeLessThan(width * 1.5)
+})
+
 test('a turn that runs out is played once', async ({ platform, openTable }) => {
   const { session, path } = createMatch(platform)
   const page = await openTable('player', path)

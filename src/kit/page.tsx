@@ -154,7 +154,7 @@ export function ListRow({ media, title, description, end, onClick, className, ..
         <button
           type="button"
           onClick={onClick}
-          className="flex min-w-0 flex-1 basis-29 items-center gap-3 text-start outline-none before:absolute before:inset-0 before:rounded-lg before:transition-colors before:duration-150 hover:before:bg-muted focus-visible:before:outline-2 focus-visible:before:-outline-offset-2 focus-visible:before:outline-ring active:before:bg-accent active:before:duration-0"
+          className="flex min-w-0 flex-1 basis-[7.25rem] items-center gap-3 text-start outline-none before:absolute before:inset-0 before:rounded-lg before:transition-colors before:duration-150 hover:before:bg-muted focus-visible:before:outline-2 focus-visible:before:-outline-offset-2 focus-visible:before:outline-ring active:before:bg-accent active:before:duration-0"
         >
           {main}
         </button>

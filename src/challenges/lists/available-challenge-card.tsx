@@ -39,7 +39,7 @@ export function AvailableChallengeCard({ challenge, place, games, onJoin, isJoin
   return (
     <div className="flex flex-wrap items-center gap-x-4 gap-y-2 px-4 py-3" data-testid={`card-challenge-${id}`}>
       <ChallengeTile challenge={challenge} games={games} />
-      <div id={`challenge-${id}`} className="flex min-w-0 flex-1 flex-col gap-0.5">
+      <div id={`challenge-${id}`} className="flex min-w-0 flex-1 basis-24 flex-col gap-0.5">
         <span className="flex min-w-0 items-center gap-1.5 text-sm font-medium">
           <span dir="auto" className="truncate">
             <GameName challenge={challenge} games={games} />
@@ -60,7 +60,7 @@ export function AvailableChallengeCard({ challenge, place, games, onJoin, isJoin
           {isInvited && <Badge variant="warning">{t('multiplayer.gameInvite')}</Badge>}
         </span>
       </div>
-      <div className="flex flex-col items-end gap-0.5 @2xl:order-1">
+      <div className="ms-auto flex flex-col items-end gap-0.5 @2xl:order-1">
         <Money className="text-sm font-semibold">{formatChallengeAmount(betAmount, currencyType)}</Money>
         <span className="tabular flex items-center gap-1 text-xs text-muted-foreground">
           <Clock className="size-3.5" aria-hidden /> {secondsPerMove(gameType, timeLimit)}s

@@ -132,7 +132,7 @@ export default function GameHistoryPage() {
               onValueChange={filter(setGame)}
               placeholder={t('gameHistory.game')}
               aria-label={t('gameHistory.game')}
-              className="w-40"
+              className="w-[10rem]"
               options={[{ value: 'all', label: t('gameHistory.allGames') }, ...options]}
             />
             <Select
@@ -140,7 +140,7 @@ export default function GameHistoryPage() {
               onValueChange={filter(setResult)}
               placeholder={t('gameHistory.result')}
               aria-label={t('gameHistory.result')}
-              className="w-40"
+              className="w-[10rem]"
               options={[
                 { value: 'all', label: t('gameHistory.all') },
                 { value: 'win', label: t('gameHistory.wins') },

@@ -35,7 +35,7 @@ const links: QuickLink[] = [
 export function QuickLinks() {
   const { t } = useI18n()
   return (
-    <nav aria-label={t('nav.navigation')} className="grid grid-cols-3 gap-2 sm:gap-3">
+    <nav aria-label={t('nav.navigation')} className="grid grid-cols-2 gap-2 min-[20rem]:grid-cols-3 sm:gap-3">
       {links.map(({ path, title, hint, picture, ground }) => (
         <Link
           key={path}

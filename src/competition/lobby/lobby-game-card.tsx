@@ -84,7 +84,7 @@ export function LobbyGameCard({ gameKey, game, counts, selected, onSelect, canPl
         <Button
           variant="secondary"
           size="sm"
-          className="relative mt-auto h-auto min-h-9 w-full py-0.5 leading-4 whitespace-normal max-sm:gap-1 max-sm:px-1.5"
+          className="relative mt-auto h-auto min-h-9 w-full py-0.5 leading-[1rem] whitespace-normal max-sm:gap-1 max-sm:px-1.5"
           onClick={onQuickMatch}
           data-testid={`button-quickmatch-${gameKey}`}
         >

@@ -14,7 +14,7 @@ export function PlayerActions(player: { playerId: string; name: string }) {
   const [, navigate] = useLocation()
   const id = encodeURIComponent(player.playerId)
   return (
-    <div className="grid grid-cols-2 gap-2 *:gap-1.5 *:px-1 lg:w-80 sideways:w-80">
+    <div className="grid gap-2 min-[20rem]:grid-cols-2 *:gap-1.5 *:px-1 lg:w-80 sideways:w-80">
       <Button onClick={() => navigate(`/challenges?opponent=${id}`)} data-testid="button-challenge-player">
         <Swords aria-hidden /> {t('profile.challenge')}
       </Button>

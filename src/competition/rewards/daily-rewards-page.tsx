@@ -125,7 +125,7 @@ function Schedule({ status }: { status: DailyRewardStatus }) {
         </CardTitle>
       </CardHeader>
       <CardContent className="px-2 sm:px-5">
-        <ol className="grid grid-cols-7 pt-1 gap-1 sm:gap-2">
+        <ol className="grid grid-cols-4 gap-1 pt-1 min-[20rem]:grid-cols-7 sm:gap-2">
           {status.schedule.map(({ day, amount }, position) => (
             <DayTile key={position} day={day} amount={amount} position={position} status={status} />
           ))}

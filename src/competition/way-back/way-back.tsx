@@ -88,7 +88,7 @@ function MatchLink({ match, otherCount }: { match: LeftMatch; otherCount: number
       href={path}
       className={cn(
         linkStyle,
-        // Beside the icon a phone's header has no room for "Back" in most languages.
+        // Beside the icon a phone's header has no room for a word in most languages.
         'relative min-w-0 px-1 @max-3xs:flex-col @3xs:gap-x-1.5 @3xs:px-3',
         // Only tinted: a solid button in the header would compete with the main button of every page.
         isRunning ? 'bg-primary/12 text-primary-text' : 'bg-muted text-foreground',
@@ -99,9 +99,7 @@ function MatchLink({ match, otherCount }: { match: LeftMatch; otherCount: number
       <Icon className="size-4 shrink-0 @3xs:size-5" aria-hidden />
       {isRunning && (
         <>
-          <span className="max-w-full truncate @3xs:shrink-0 @xs:hidden" aria-hidden>
-            {t('common.back')}
-          </span>
+          <span className="max-w-full truncate @3xs:shrink-0 @xs:hidden">{t('games.play')}</span>
           <span className="shrink-0 @max-xs:sr-only">{t('nav.backToMatch')}</span>
         </>
       )}

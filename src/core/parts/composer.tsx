@@ -113,7 +113,7 @@ export function Composer(props: ComposerProps) {
           rows={1}
           dir="auto"
           enterKeyHint="send"
-          className="field-sizing-content max-h-32 min-h-11 min-w-[max(36%,5rem)] flex-1 resize-none placeholder:truncate"
+          className="field-sizing-content max-h-32 min-h-11 min-w-[36%] flex-1 resize-none placeholder:truncate max-[20rem]:min-w-3/5"
           data-testid={testIds.field}
         />
         {!canSend && props.idleButton !== undefined ? (

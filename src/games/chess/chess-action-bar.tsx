@@ -20,10 +20,10 @@ export function ChessActionBar(props: ChessActionBarProps) {
   const { t } = useI18n()
   const [isSoundOn, setIsSoundOn] = useState(isChessSoundEnabled)
   return (
-    <div className="flex items-center gap-2">
+    <div className="flex flex-wrap items-center gap-2">
       {isGameActive && canPlayActions && (
         // Some languages need two lines for what English says in one word.
-        <div className="flex min-w-0 flex-1 gap-2 *:min-w-0 *:shrink *:leading-tight *:whitespace-normal *:wrap-anywhere max-sm:*:flex-1 max-sm:*:px-2">
+        <div className="flex min-w-0 flex-1 basis-48 gap-2 *:min-w-0 *:shrink *:leading-tight *:whitespace-normal *:wrap-anywhere max-sm:*:flex-1 max-sm:*:px-2">
           <ResignButton onResign={onResign} />
           <Button variant="secondary" data-testid="button-offer-draw" aria-disabled={drawOffered} onClick={drawOffered ? undefined : onOfferDraw}>
             <Handshake aria-hidden className="max-sm:hidden" />

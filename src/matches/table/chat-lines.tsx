@@ -24,7 +24,7 @@ export function ChatLines({ lines, title, empty, className, lineTestId }: ChatLi
   const { language } = useI18n()
   return (
     <ScrollToEnd newest={lines.at(-1)?.id} role="log" aria-label={title} className={className}>
-      {lines.length === 0 && <p className="py-5 text-center text-sm text-muted-foreground">{empty}</p>}
+      {lines.length === 0 && <p className="py-5 text-center text-sm text-muted-foreground lg:py-0">{empty}</p>}
       <ul className="flex flex-col gap-2.5 empty:hidden">
         {lines.map(({ id, senderName, createdAt, message }) => (
           <li key={id} className="text-sm" data-testid={lineTestId}>

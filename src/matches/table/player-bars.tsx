@@ -121,7 +121,7 @@ export function PlayerBar({ name, avatar, bubble, clock, turn, testId, children 
           <p
             className={cn(
               'flex items-center gap-x-1.5 empty:hidden',
-              turn ? 'h-4 min-w-[min(1rem,4.5vw)] shrink-[100] items-start overflow-hidden' : 'flex-wrap',
+              turn ? 'h-[1rem] min-w-[min(1rem,4.5vw)] shrink-[100] items-start overflow-hidden' : 'flex-wrap',
             )}
           >
             {children}

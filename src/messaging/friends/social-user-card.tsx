@@ -68,7 +68,7 @@ function PictureWithDot({ user: { id, name, picture, isOnline } }: { user: Publi
         title={presence}
         className={cn(
           'absolute end-0 bottom-0 size-3 rounded-full border-2 border-card',
-          isOnline ? 'bg-success' : 'bg-muted-foreground',
+          isOnline ? 'bg-success forced-colors:bg-[Highlight]' : 'bg-muted-foreground',
         )}
       />
     </span>

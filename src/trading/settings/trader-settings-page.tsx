@@ -54,7 +54,7 @@ export default function P2PSettingsPage() {
         description={t('p2p.settings.description')}
       />
       <Tabs value={tab} onValueChange={setTab}>
-        <TabsList className="grid h-auto grid-cols-2 py-1 sm:grid-cols-3 sm:self-stretch lg:grid-cols-[repeat(6,auto)]">
+        <TabsList className="grid h-auto py-1 min-[20rem]:grid-cols-2 sm:grid-cols-3 sm:self-stretch lg:grid-cols-[repeat(6,auto)]">
           {tabs.map(({ value, icon: Icon, label }) => (
             <TabsTrigger
               key={value}

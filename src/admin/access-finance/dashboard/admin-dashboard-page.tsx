@@ -73,7 +73,7 @@ export default function AdminDashboardPage() {
         {wanted.length >= SHORTEST_SEARCH && <SearchResults text={wanted} />}
         {stats.error && !stats.data && <QueryErrorState compact error={stats.error} onRetry={() => void stats.refetch()} />}
         <WaitingRequests />
-        <div className="grid grid-cols-2 gap-3 md:grid-cols-3 xl:grid-cols-6">
+        <div className="grid grid-cols-2 gap-3 md:grid-cols-3 2xl:grid-cols-6">
           {totals.map((total) => (
             <StatTile
               key={total.field}

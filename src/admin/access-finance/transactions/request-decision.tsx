@@ -17,7 +17,7 @@ import { Textarea } from '@/kit/textarea'
 import { forgetErrors, toast } from '@/kit/toast-manager'
 
 /** On phones label and field share a line; what is wrong stands below both. */
-const besideLabel = 'max-sm:grid max-sm:grid-cols-[6.5rem_minmax(0,1fr)] max-sm:items-center max-sm:gap-y-1 max-sm:*:[p]:col-span-full'
+const besideLabel = 'max-sm:grid max-sm:grid-cols-1 max-sm:min-[20rem]:grid-cols-[6.5rem_minmax(0,1fr)] max-sm:items-center max-sm:gap-y-1 max-sm:*:[p]:col-span-full'
 
 export interface RequestDecisionProps {
   /** Its place in the list. */
