@@ -86,21 +86,37 @@ test('beside a stake that is too high, the form sells the missing coins and no m
   expect(platform.requests.of('POST', '/api/project-currency/convert').map(({ body }) => body)).toEqual([{ amount: '10.21' }])
 })
 
-test('missing coins are bought once, though the purse stays silent afterwards', async ({ page, platform, signIn }) => {
-  await page.clock.install()
-  await signIn()
-  await page.goto('/challenges')
-  await page.getByTestId('button-create-challenge').click()
-  await page.getByTestId('input-stake-amount').fill('300')
-  const convert = dialog(page, 'Create Challenge').getByRole('button', { name: 'Quick Convert' })
-  await expect(convert).toBeVisible()
-  await page.route('**/api/project-currency/wallet', () => undefined)
-  await convert.click()
-  await expect.poll(() => platform.requests.of('POST', '/api/project-currency/convert').length).toBe(1)
-  await page.clock.runFor(8000)
-  await expect(toast(page, 'Converted successfully')).toBeVisible()
-  await expect(convert).toHaveCount(0)
-})
+for (const [answer, seconds, told] of [
+  ['a quick', 0, 'Converted successfully'],
+  ['a late', 16, 'No answer came.'],
+] as const) {
+  test(`missing coins are bought once, though the purse stays silent after ${answer} answer`, async ({ page, platform, signIn }) => {
+    await page.clock.install()
+    await signIn()
+    await page.goto('/challenges')
+    await page.getByTestId('button-create-challenge').click()
+    await page.getByTestId('input-stake-amount').fill('300')
+    const convert = dialog(page, 'Create Challenge').getByRole('button', { name: 'Quick Convert' })
+    await expect(convert).toBeVisible()
+    await page.route('**/api/project-currency/wallet', () => undefined)
+    let letThrough = () => {}
+    const isTime = new Promise<void>((resolve) => (letThrough = resolve))
+    await page.route('**/api/project-currency/convert', async (route) => {
+      const response = await route.fetch()
+      await isTime
+      await route.fulfill({ response })
+    })
+    const answered = page.waitForResponse('**/api/project-currency/convert')
+    await convert.click()
+    await expect.poll(() => platform.requests.of('POST', '/api/project-currency/convert').length).toBe(1)
+    await page.clock.runFor(seconds * 1000)
+    letThrough()
+    await answered
+    await page.clock.runFor(8000)
+    await expect(page.getByText(told)).toBeVisible()
+    await expect(convert).toHaveCount(0)
+  })
+}
 
 test('while challenges come and go, "Join" joins the one under the finger', async ({ page, platform, signIn }) => {
   platform.challenges.keepStrangersAway()

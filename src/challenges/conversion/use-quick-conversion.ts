@@ -29,6 +29,7 @@ export function useQuickConversion({ screen, onOpen, onConverted }: QuickConvers
   const missing = useMissingMoney(onOpen)
   const { settings, balance = 0, price, close } = missing
 
+  const forgetPurse = () => void cache.resetQueries(purse)
   const conversion = usePaymentAction(
     async (dollars: string, signal) => {
       try {
@@ -36,7 +37,7 @@ export function useQuickConversion({ screen, onOpen, onConverted }: QuickConvers
       } finally {
         // The new balance is there before the toast: a player who reads "Converted" stakes the coins at once. While the purse
         // stays silent it isn't known, and the same coins aren't offered again.
-        await within(LONGEST_READING, () => cache.refetchQueries(purse)).catch(() => void cache.resetQueries(purse))
+        await within(LONGEST_READING, () => cache.refetchQueries(purse)).catch(forgetPurse)
       }
     },
     {
@@ -54,7 +55,10 @@ export function useQuickConversion({ screen, onOpen, onConverted }: QuickConvers
         const description = 'coins' in price && price.coins > 0 ? `${t('challenge.giftStillToSend')} ${outcome}` : outcome
         return { title: localized('Converted', 'تم التحويل'), description }
       },
-      onUncertain: close,
+      onUncertain: () => {
+        forgetPurse()
+        close()
+      },
       then: () => {
         // A refusal doesn't always name a price: what was typed for this one isn't offered for the next.
         setTyped(undefined)

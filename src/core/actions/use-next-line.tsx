@@ -86,9 +86,11 @@ export function useSentLines(messages: QueryKey, list = messages) {
   const { dataUpdatedAt: readAt } = useQuery({ queryKey: list, enabled: false })
   const { data: sent = [] } = useQuery<SentLine[]>({ queryKey: sentLinesKey(messages), enabled: false })
   const onItsWay = { time: t('common.loading'), className: 'opacity-70 *:text-foreground' }
+  // Its time comes with the messages. An empty one keeps the place.
+  const arrived = { time: '\u00a0' }
   return sent.filter(({ arrivedAt = Infinity }) => arrivedAt >= readAt).map(({ id, text, arrivedAt }) => (
     // Read out only once it is a message.
-    <ChatBubble key={id} ref={toEnd} from="own" aria-live="off" {...(arrivedAt === undefined && onItsWay)}>
+    <ChatBubble key={id} ref={toEnd} from="own" aria-live="off" {...(arrivedAt === undefined ? onItsWay : arrived)}>
       <ChatText>{text}</ChatText>
     </ChatBubble>
   ))

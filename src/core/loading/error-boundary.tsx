@@ -97,7 +97,7 @@ export class ErrorBoundary extends Component<ErrorBoundaryProps, ErrorBoundarySt
   }
 }
 
-/** A page that was never open before needs the connection; it comes by itself as soon as that is back. */
+/** A page that was never open before needs the connection. It comes as soon as that is back, unless the browser remembers the failure. */
 function NoConnection({ onRetry, onConnection }: { onRetry: () => void; onConnection: () => void }) {
   const { t } = useI18n()
   const drawPage = useEffectEvent(onConnection)

@@ -25,8 +25,8 @@ export function useBoardMarks(board: ChessCells | null, toldMove: ShownMove | nu
     setShown(board)
     const found = shown && detectLastMove(shown, board)
     const isLast = !toldMove || (found?.from === toldMove.from && found.to === toldMove.to)
-    // After a lost connection several moves come at once, and any of them may be found.
-    const move = found && !isLast ? { ...toldMove, taken: null } : found
+    // After a lost connection several moves come at once, and any of them may be found; of a promotion, none is.
+    const move = shown && !isLast ? { ...toldMove, taken: null } : found
     setPlayed({ move, count: played.count + 1 })
     if (move) {
       startSlide(move)

@@ -4,7 +4,6 @@ import { ProjectCurrencySymbol } from '@/core/money/project-currency'
 import { numberIn } from '@/core/helpers/typed-number'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
-import { staysAsSent } from '@/kit/form'
 import { Money } from '@/kit/money'
 import { Notice } from '@/kit/notice'
 import { Tabs, TabsContent, TabsList, TabsTrigger } from '@/kit/tabs'
@@ -34,7 +33,6 @@ export function BetForm({ challenge, bet, isLive }: BetFormProps) {
         event.preventDefault()
         bet.submit()
       }}
-      {...staysAsSent(isSending)}
     >
       <ModeTabs bet={bet} />
       <SumFormRow

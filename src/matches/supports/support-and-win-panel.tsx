@@ -5,6 +5,7 @@ import { Avatar } from '@/kit/avatar'
 import { Button } from '@/kit/button'
 import { Card, CardContent, CardHeader, CardTitle } from '@/kit/card'
 import { cn } from '@/kit/cn'
+import { staysAsSent } from '@/kit/form'
 import { BetForm } from '@/matches/supports/bet-form'
 import { OddsBadge } from '@/matches/supports/odds-badge'
 import type { BackedSeat } from '@/matches/supports/support-rules'
@@ -24,7 +25,7 @@ export function SupportAndWinPanel(props: PanelProps) {
       <CardHeader>
         <CardTitle>{localized('Support & Win', 'ادعم واربح')}</CardTitle>
       </CardHeader>
-      <CardContent className="flex flex-col gap-4">
+      <CardContent className="flex flex-col gap-4" {...staysAsSent(props.bet.isSending)}>
         <div className="grid grid-cols-2 gap-3">
           <PlayerCard {...props} seat={1} />
           <PlayerCard {...props} seat={2} />
