@@ -366,9 +366,8 @@ test.describe('on a phone', () => {
   test.use({ viewport: { width: 390, height: 780 }, hasTouch: true })
 
   test('letters twice as large leave room to write in, and cut neither balance nor clock', async ({ page, platform, signIn }) => {
-    await page.addInitScript(() =>
-      document.addEventListener('DOMContentLoaded', () => document.documentElement.style.setProperty('font-size', '200%')),
-    )
+    const settings = await page.context().newCDPSession(page)
+    await settings.send('Page.setFontSizes', { fontSizes: { standard: 32 } })
     await signIn()
     await page.goto('/chat?user=u-102')
     await expect(field(page)).toBeVisible()
