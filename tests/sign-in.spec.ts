@@ -343,7 +343,7 @@ test('a forgotten password is reset with the code that was sent', async ({ page,
   await page.getByTestId('button-forgot-password').click()
   await page.getByTestId('input-forgot-identifier').fill(accountId)
   await page.getByTestId('button-request-reset').click()
-  await expect(page.getByText('om•••@example.com')).toBeVisible()
+  await expect(page.getByText('om•••@example.com').first()).toBeVisible()
   expect(platform.requests.last('POST', '/api/auth/forgot-password')?.body).toEqual({ accountId, phone: accountId })
 
   await page.keyboard.press('Escape')
@@ -351,6 +351,7 @@ test('a forgotten password is reset with the code that was sent', async ({ page,
   await page.getByTestId('button-forgot-password').click()
   // Phones load a page anew while the code is looked for in another app.
   await page.reload()
+  await expect(page.getByRole('dialog')).toContainText('We sent a code to om•••@example.com')
   const code = sentCode(platform, email)
   await page.getByTestId('input-reset-code').fill(` ${code} `)
   await page.getByTestId('input-new-password').fill('a new password')

@@ -1,10 +1,25 @@
 import { type MouseEvent as ReactPress, useEffect, useRef } from 'react'
 
-const A_MOMENT = 2000
+/** Where somebody has pressed, and until when a press there is the second half of it. */
+export interface Spot {
+  x: number
+  y: number
+  until: number
+}
+
 const A_THUMB = 24
 
-/** Where the last dialog or message that has gone was pressed. */
-let answer: { x: number; y: number; goneAt: number } | undefined
+export const spotOf = ({ clientX: x, clientY: y }: MouseEvent | ReactPress, time: number): Spot => ({
+  x,
+  y,
+  until: performance.now() + time,
+})
+
+const isAt = (spot: Spot | undefined, { clientX, clientY, timeStamp }: MouseEvent) =>
+  spot !== undefined && timeStamp < spot.until && Math.hypot(clientX - spot.x, clientY - spot.y) < A_THUMB
+
+/** Of the last dialog or message that has gone. */
+let answer: Spot | undefined
 
 /** For what lies above the page: give it the handler. */
 export function useLastPress(isOpen: boolean): (press: ReactPress) => void {
@@ -12,9 +27,8 @@ export function useLastPress(isOpen: boolean): (press: ReactPress) => void {
   useEffect(() => {
     if (!isOpen) return
     return () => {
-      const press = last.current
       // A message that goes by itself doesn't take the place of an answer.
-      if (press) answer = { x: press.clientX, y: press.clientY, goneAt: performance.now() }
+      if (last.current) answer = spotOf(last.current, 2000)
     }
   }, [isOpen])
   return (press) => {
@@ -22,9 +36,6 @@ export function useLastPress(isOpen: boolean): (press: ReactPress) => void {
   }
 }
 
-/** Whoever presses an answer twice means that answer, and not what lay behind it. */
-export const isSecondPress = ({ detail, clientX, clientY, timeStamp }: MouseEvent): boolean =>
-  detail > 0 &&
-  answer !== undefined &&
-  timeStamp - answer.goneAt < A_MOMENT &&
-  Math.hypot(clientX - answer.x, clientY - answer.y) < A_THUMB
+/** Whoever presses twice means what lay there first: an answer, or the page beside an open panel. */
+export const isSecondPress = (press: MouseEvent, beside: Spot | undefined): boolean =>
+  press.detail > 0 && (isAt(answer, press) || isAt(beside, press))

@@ -1,6 +1,6 @@
 import { Select as Base } from '@base-ui/react/select'
 import { Check, ChevronDown } from 'lucide-react'
-import { useState, type ComponentProps, type ReactNode } from 'react'
+import { useRef, useState, type ComponentProps, type ReactNode } from 'react'
 import { cn } from '@/kit/cn'
 import { useFieldAttributes } from '@/kit/field-context'
 import { fieldStyle } from '@/kit/field-style'
@@ -27,6 +27,7 @@ export function Select({
   ...props
 }: SelectProps) {
   const [listed, setListed] = useState(false)
+  const isOpen = useRef(false)
   const language = usePartLanguage()
   const chosen = options.some((option) => option.value === value) ? value : null
   return (
@@ -35,8 +36,12 @@ export function Select({
       items={options}
       value={chosen}
       onValueChange={(next) => next !== null && onValueChange(next)}
-      onOpenChange={(open) => open && setListed(true)}
-      onOpenChangeComplete={setListed}
+      onOpenChange={(open) => {
+        isOpen.current = open
+        if (open) setListed(true)
+      }}
+      // It may have been opened again while it faded out.
+      onOpenChangeComplete={() => setListed(isOpen.current)}
       disabled={disabled}
     >
       <Base.Trigger

@@ -1,5 +1,5 @@
 import { type Key, type RefCallback, useState } from 'react'
-import { isSecondPress } from '@/kit/second-press'
+import { isSecondPress, type Spot, spotOf } from '@/kit/second-press'
 
 const LONGEST_STAY = 60_000
 
@@ -16,6 +16,7 @@ function inTheirPlaces<Item>(before: readonly Item[], items: readonly Item[], ke
  */
 function watchList(list: HTMLElement, tell: (isHere: boolean) => void): () => void {
   let timer: ReturnType<typeof setTimeout> | undefined
+  let beside: Spot | undefined
   const stay = (event: Event) => {
     // Browsers also tell of a resting pointer when something appears under it.
     if (event.type === 'pointermove' && event instanceof MouseEvent && event.movementX === 0 && event.movementY === 0) return
@@ -27,17 +28,19 @@ function watchList(list: HTMLElement, tell: (isHere: boolean) => void): () => vo
     const target = event.target instanceof Element ? event.target : document.body
     const press = event instanceof MouseEvent ? event : undefined
     if (list.contains(target)) {
-      if (!press || !isSecondPress(press)) return
+      if (event.type !== 'click' || !press || !isSecondPress(press, beside)) return
       press.preventDefault()
       press.stopPropagation()
+    } else if (event.type === 'pointerdown') {
+      // Not yet `tell`: a button below the list mustn't slip away from a press.
+      if (press) beside = spotOf(press, 600)
     } else if (target.closest('[role=alertdialog], [data-toasts]') === null) {
       // When the pressed row is removed, the focus falls to the body, and keys say nothing of where somebody is.
       if (press || target !== document.body) tell(false)
     }
   }
   const signs = ['pointermove', 'pointerdown', 'keydown']
-  // Not "pointerdown": a button below the list mustn't slip away from a press.
-  const presses = ['click', 'keydown']
+  const presses = ['pointerdown', 'click', 'keydown']
   for (const sign of signs) list.addEventListener(sign, stay)
   for (const kind of presses) document.addEventListener(kind, follow, { capture: true })
   return () => {

@@ -1,4 +1,4 @@
-import { type SignInStep, stepFor } from '@/account/sign-in/sign-in-step'
+import { type SentReset, type SignInStep, stepFor } from '@/account/sign-in/sign-in-step'
 import { isRecord, numberOf, recordOf, textOf } from '@/core/records/read-values'
 import { readAwaitedStep, readSignedIn } from '@/core/session/login-result'
 import { safeStorage } from '@/core/storage/safe-storage'
@@ -23,8 +23,8 @@ function readAccount(kept: unknown): SignInStep | null {
 
 function readCodeStep(kept: Record<string, unknown>): SignInStep | null {
   const expiresIn = (numberOf(kept.until) - Date.now()) / 1000
-  const resetFor = textOf(kept.resetFor)
-  if (resetFor !== '' && expiresIn > 0) return { name: 'password-reset', resetFor }
+  const sent = { identifier: textOf(kept.identifier), sentTo: textOf(kept.sentTo) }
+  if (sent.identifier !== '' && expiresIn > 0) return { name: 'password-reset', sent }
   const isCode = kept.name === 'code'
   const awaited = readAwaitedStep({
     ...recordOf(kept.awaited),
@@ -58,7 +58,7 @@ export function keepStep(step: SignInStep, isOpen: boolean): (() => void) | unde
 }
 
 /** For the form of a new password, which alone knows that a code was sent. The returned function forgets it again. */
-export function keepReset(resetFor: string): () => void {
-  safeStorage.tab.writeJson(KEY, { resetFor, until: Date.now() + PATIENCE * 1000 })
+export function keepReset(sent: SentReset): () => void {
+  safeStorage.tab.writeJson(KEY, { ...sent, until: Date.now() + PATIENCE * 1000 })
   return forgetStep
 }

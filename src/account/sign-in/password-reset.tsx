@@ -6,22 +6,23 @@ import { keepReset } from '@/account/sign-in/kept-step'
 import { LabelledValue } from '@/account/sign-in/labelled-value'
 import { requestResetCode, resetPassword } from '@/account/sign-in/reset-requests'
 import { StepHeading } from '@/account/sign-in/step-heading'
+import type { SentReset } from '@/account/sign-in/sign-in-step'
 import { useFlow } from '@/account/sign-in/use-sign-in-flow'
 import { latinDigits } from '@/core/helpers/latin-digits'
 import { TextFormRow } from '@/core/parts/text-form-row'
+import { FilledText } from '@/core/translation/filled-text'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
 import { toast } from '@/kit/toast-manager'
 
-export interface ResetEntry {
+export interface ResetEntry extends SentReset {
   stage: 'request' | 'new-password' | 'done'
-  identifier: string
   code: string
   password: string
   confirmation: string
 }
 
-export const noReset: ResetEntry = { stage: 'request', identifier: '', code: '', password: '', confirmation: '' }
+export const noReset: ResetEntry = { stage: 'request', identifier: '', sentTo: '', code: '', password: '', confirmation: '' }
 
 /** A closed dialog keeps its step, since a code is on its way, but nothing secret. */
 export const withoutSecrets = (entry: ResetEntry): ResetEntry => ({ ...entry, code: '', password: '', confirmation: '' })
@@ -42,7 +43,7 @@ function useCodeRequest({ entry, onChange }: PasswordResetProps) {
   return () =>
     run(async () => {
       const target = await requestResetCode(entry.identifier)
-      onChange({ ...entry, stage: 'new-password', code: '' })
+      onChange({ ...entry, stage: 'new-password', sentTo: target ?? '', code: '' })
       const sent = t('auth.resetTokenGenerated')
       toast({
         title: t('common.success'),
@@ -91,8 +92,8 @@ function NewPassword(props: PasswordResetProps) {
   const { t } = useI18n()
   const requestCode = useCodeRequest(props)
   const { busy, run, showError, closeDialog } = useFlow()
-  const { identifier } = entry
-  useEffect(() => (identifier === '' ? undefined : keepReset(identifier)), [identifier])
+  const { identifier, sentTo } = entry
+  useEffect(() => (identifier === '' ? undefined : keepReset({ identifier, sentTo })), [identifier, sentTo])
 
   const reset = (event: FormEvent) => {
     event.preventDefault()
@@ -111,6 +112,7 @@ function NewPassword(props: PasswordResetProps) {
       <TextFormRow
         id="resetCode"
         label={t('settings.verificationCodeLabel')}
+        hint={sentTo && <FilledText text={t('auth.codeSentTo')} parts={{ target: <bdi>{sentTo}</bdi> }} />}
         value={entry.code}
         onValueChange={(typed) => onChange({ ...entry, code: enteredCode(typed) })}
         placeholder={t('auth.codePlaceholder')}

@@ -17,6 +17,12 @@ export interface CodeStep {
   isNewAccount: boolean
 }
 
+/** Where the code for a new password went: partly hidden, and empty when the server doesn't tell. */
+export interface SentReset {
+  identifier: string
+  sentTo: string
+}
+
 /** What the page's dialog shows. */
 export type SignInStep =
   | CodeStep
@@ -25,7 +31,7 @@ export type SignInStep =
   | { name: 'account-not-found'; accountId: string }
   | { name: 'credentials'; registration: OneClickRegistration }
   | { name: 'nickname'; registration: OneClickRegistration }
-  | { name: 'password-reset'; resetFor?: string }
+  | { name: 'password-reset'; sent?: SentReset }
 
 export function stepFor(awaited: AwaitedStep, isNewAccount: boolean): SignInStep {
   return awaited.status === 'two_factor_required'

@@ -45,7 +45,7 @@ export default function StepDialog({ shown }: { shown: ShownStep }) {
   const { closeDialog } = useFlow()
   const { step, isOpen, number } = shown
   const [lastReset, setReset] = useState<ResetEntry>(() =>
-    step.name === 'password-reset' && step.resetFor ? { ...noReset, stage: 'new-password', identifier: step.resetFor } : noReset,
+    step.name === 'password-reset' && step.sent ? { ...noReset, ...step.sent, stage: 'new-password' } : noReset,
   )
   const [isAsking, setAsking] = useState(false)
   // A completed reset stays while the dialog fades out; the next opening begins anew.

@@ -41,11 +41,13 @@ export function useSignInFlow() {
   const { holdPage, awaitsPlayer } = useAuth()
   const [busy, setBusy] = useState(false)
   const [isRegistering, setRegistering] = useState(false)
-  const [selectedTab, selectTab] = useState<SignInTab | null>(() => (awaitsPlayer() ? 'account' : null))
   const [shown, setShown] = useState<ShownStep | null>(() => {
     const step = keptStep()
     return step && { step, isOpen: true, number: 1 }
   })
+  // Whoever has forgotten a password has an account.
+  const hasAccount = awaitsPlayer() || shown?.step.name === 'password-reset'
+  const [selectedTab, selectTab] = useState<SignInTab | null>(hasAccount ? 'account' : null)
   useEffect(() => (shown === null ? undefined : keepStep(shown.step, shown.isOpen)), [shown])
   const [offers] = useState(() => new CreationOffers())
 

@@ -29,7 +29,7 @@ function Welcome() {
 
 export function SupportMessageList({ messages, sent, isLoading, translation }: SupportMessageListProps) {
   const { t } = useI18n()
-  if (isLoading) {
+  if (isLoading && sent.length === 0) {
     return (
       <div className="flex flex-1 items-center justify-center" role="status" aria-label={t('common.loading')}>
         <Spinner />
