@@ -105,7 +105,7 @@ test('a player finds the frame without a network; what only that player saw leav
   await page.goto('about:blank')
   await context.setOffline(false)
   platform.world.sessions.endAll(platform.accounts.player.userId)
-  await page.goto('/terms')
+  await page.goto('/privacy')
   await expect(page.getByTestId('button-sidebar-toggle')).toHaveCount(0)
   await expect.poll(kept).not.toContain('/.visited/terms')
   expect((await kept()).filter((path) => path.startsWith('/uploads/') || path.startsWith('/api/'))).toEqual([])

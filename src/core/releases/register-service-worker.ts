@@ -1,5 +1,4 @@
 import { showUpdateBanner } from '@/core/releases/update-banner'
-import { onSessionUserChange } from '@/core/access/session-events'
 
 const CHECK_EVERY = 60_000
 const HOUR = 3_600_000
@@ -80,11 +79,6 @@ function syncsPeriodically(
   return 'periodicSync' in worker
 }
 
-/** Pages and pictures of a player leave the device's copies with that player. */
-function forgetPlayer(): void {
-  navigator.serviceWorker.controller?.postMessage({ type: 'SIGNED_OUT' })
-}
-
 async function register(): Promise<void> {
   const worker = await navigator.serviceWorker.register('/sw.js', { scope: '/' }).catch(() => undefined)
   if (worker === undefined) return
@@ -98,7 +92,6 @@ async function register(): Promise<void> {
 
 export function registerServiceWorker(): void {
   if (import.meta.env.DEV) return
-  onSessionUserChange(forgetPlayer)
   if (document.readyState === 'complete') void register()
   else window.addEventListener('load', () => void register(), { once: true })
 }

@@ -9,6 +9,11 @@ import { toast } from '@/kit/toast-manager'
 
 const SessionContext = createContext<Session | null>(null)
 
+/** Pages and pictures of a player leave the device's copies with that player. */
+function clearCopies(): void {
+  navigator.serviceWorker?.controller?.postMessage({ type: 'SIGNED_OUT' })
+}
+
 export function AuthProvider({ children }: { children: ReactNode }) {
   const { t } = useI18n()
   const [session] = useState(() => new Session())
@@ -17,6 +22,7 @@ export function AuthProvider({ children }: { children: ReactNode }) {
   )
   useEffect(() => onSessionUserChange(() => dropUserReads({ isConsoleOpen: isStaffPath(location.pathname) })), [])
   useEffect(() => onSessionUserChange(() => void cancelWebPush()), [])
+  useEffect(() => onSessionUserChange(clearCopies), [])
   useEffect(() => onSessionEnd(() => tellEnd()), [])
   useEffect(() => session.start(), [session])
   return <SessionContext value={session}>{children}</SessionContext>
