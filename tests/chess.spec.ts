@@ -136,6 +136,17 @@ test('a piece stands on its target from the press on, and stays there only when 
   expect(platform.matches.received('make_move')).toEqual([])
 })
 
+test('a double press that skips the introduction offers no draw', async ({ page, platform, signIn }) => {
+  const { path } = createMatch(platform)
+  await signIn()
+  await page.goto(path)
+  await page.getByRole('dialog', { name: 'Game starting' }).waitFor()
+  const { x, y, width, height } = (await page.getByTestId('button-offer-draw').boundingBox())!
+  await page.mouse.dblclick(x + width / 2, y + height / 2, { delay: 50 })
+  await page.getByTestId('button-offer-draw').click({ trial: true })
+  expect(platform.matches.received('offer_draw')).toEqual([])
+})
+
 test('a match goes on after a dropped connection and a silent server', async ({ platform, openTable }) => {
   const { session, path } = createMatch(platform)
   const page = await openTable('player', path)

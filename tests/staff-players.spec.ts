@@ -116,13 +116,17 @@ test('a balance is adjusted once, whatever becomes of the answer, and from the b
     await expect(page.getByText(`New balance: $${((before + 1050) / 100).toFixed(2)}`)).toBeVisible()
   }
   await adjust()
+  let shown = ''
   await page.route('**/balance-adjust', async (route) => {
     await route.fetch()
+    await page.getByTestId('input-action-amount').press('9')
+    shown = await page.getByTestId('input-action-amount').inputValue()
     await route.abort()
   }, { times: 1 })
   await page.getByTestId('button-confirm-action').click()
   await expect(page.getByText('Look at the balance of omar_nasser before you try again.')).toBeVisible()
   await expect(page.getByTestId('input-action-amount')).toHaveCount(0)
+  expect(shown).toBe('10,5')
   expect(platform.ledger.balanceOf('u-101')).toBe(before + 1050)
   expect(platform.requests.last('POST', '/api/admin/users/u-101/balance-adjust')?.body).toMatchObject({ amount: '10.5' })
 

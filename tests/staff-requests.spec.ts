@@ -43,8 +43,15 @@ test('a sum typed for one request is approved after a look at another page, and 
   await page.goto('/admin/transactions')
   await expect(amount).toHaveValue('40')
   await expect(page.getByTestId('approved-amount-tx-1')).not.toHaveValue('40')
+  let shown = ''
+  await page.route('**/tx-6/process', async (route) => {
+    await amount.press('9')
+    shown = await amount.inputValue()
+    await route.continue()
+  })
   await page.getByTestId('approve-transaction-tx-6').click()
   await expect(page.getByText('Transaction approved: $40.00')).toBeVisible()
+  expect(shown).toBe('40')
   expect(platform.requests.last('POST', '/api/admin/transactions/tx-6/process')?.body).toMatchObject({
     approvedAmount: 40,
     adminNote: 'The rest follows',

@@ -4,6 +4,7 @@ import { useI18n } from '@/core/translation/i18n-provider'
 import { AlertDialog, AlertDialogContent } from '@/kit/alert-dialog'
 import { Button } from '@/kit/button'
 import { DialogDescription, DialogFooter, DialogHeader, DialogTitle } from '@/kit/dialog'
+import { staysAsSent } from '@/kit/form'
 import { FormRow } from '@/kit/form-row'
 import { Textarea } from '@/kit/textarea'
 
@@ -59,17 +60,19 @@ function Question(props: Omit<ReasonDialogProps, 'open'>) {
         <DialogTitle>{props.title}</DialogTitle>
         {props.description && <DialogDescription>{props.description}</DialogDescription>}
       </DialogHeader>
-      {props.children}
-      <FormRow label={props.reasonLabel} htmlFor={fieldId} hint={props.reasonHint}>
-        <Textarea
-          id={fieldId}
-          value={reason}
-          onChange={(event) => setReason(event.target.value)}
-          placeholder={props.reasonPlaceholder}
-          rows={3}
-          data-testid={props.reasonTestId}
-        />
-      </FormRow>
+      <div className="contents" {...staysAsSent(loading)}>
+        {props.children}
+        <FormRow label={props.reasonLabel} htmlFor={fieldId} hint={props.reasonHint}>
+          <Textarea
+            id={fieldId}
+            value={reason}
+            onChange={(event) => setReason(event.target.value)}
+            placeholder={props.reasonPlaceholder}
+            rows={3}
+            data-testid={props.reasonTestId}
+          />
+        </FormRow>
+      </div>
       <DialogFooter>
         <Button variant="outline" disabled={loading} onClick={props.onCancel} data-testid={props.cancelTestId}>
           {props.cancelLabel ?? t('common.cancel')}

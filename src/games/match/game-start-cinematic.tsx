@@ -42,7 +42,8 @@ export function GameStartCinematic(props: GameStartCinematicProps) {
   const { gameType, player, opponent, teams, spectatorCount = 0, onComplete } = props
   const { localized } = useI18n()
   const { phase, count, skip } = useStartTimeline(onComplete)
-  if (phase === 'done') return null
+  // The second half of a double press would offer a draw.
+  if (phase === 'done') return <div className="fixed inset-0 z-60" />
 
   const isIn = phase !== 'enter'
   const isTeamGame = TEAM_GAMES.includes(gameType)

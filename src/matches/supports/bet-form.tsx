@@ -61,13 +61,13 @@ export function BetForm({ challenge, bet, isLive }: BetFormProps) {
           {t('challenge.supportWaits')}
         </Notice>
       )}
-      <div className="grid grid-cols-[auto_1fr] gap-2">
+      <div className="flex flex-wrap gap-2">
         <Button variant="secondary" disabled={isSending} onClick={bet.clear} data-testid="button-cancel-support">
           {localized('Cancel', 'إلغاء')}
         </Button>
         <Button
           type="submit"
-          className="px-2"
+          className="flex-1 px-2"
           disabled={!isLive || amountText === '' || (amount ?? 1) <= 0}
           loading={isSending}
           data-testid="button-add-support"

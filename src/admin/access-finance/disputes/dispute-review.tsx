@@ -9,6 +9,7 @@ import { READ_BY_BOTH } from '@/admin/shared/reason-dialog'
 import { useStaffDraft } from '@/core/actions/drafts'
 import { Button } from '@/kit/button'
 import { DialogFooter } from '@/kit/dialog'
+import { staysAsSent } from '@/kit/form'
 import { FormRow } from '@/kit/form-row'
 import { Notice } from '@/kit/notice'
 import { Select } from '@/kit/select'
@@ -57,7 +58,7 @@ export function DisputeReview({ listed, onClose }: { listed: AdminDispute; onClo
         </Notice>
       )}
       {isOpen && (
-        <>
+        <div className="contents" {...staysAsSent(submission.isSending)}>
           <FormRow label="Resolution Type" htmlFor="resolution-type">
             <Select
               id="resolution-type"
@@ -82,7 +83,7 @@ export function DisputeReview({ listed, onClose }: { listed: AdminDispute; onClo
               data-testid="input-resolution-notes"
             />
           </FormRow>
-        </>
+        </div>
       )}
       <DialogFooter>
         <Button variant="outline" disabled={submission.isSending} onClick={onClose}>

@@ -12,6 +12,7 @@ import { ConfirmDialog } from '@/core/parts/confirm-dialog'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { isolated } from '@/core/translation/isolated'
 import { Button } from '@/kit/button'
+import { staysAsSent } from '@/kit/form'
 import { FormRow } from '@/kit/form-row'
 import { Textarea } from '@/kit/textarea'
 import { forgetErrors, toast } from '@/kit/toast-manager'
@@ -80,7 +81,7 @@ export function RequestDecision({ place, request, draft, onDraft, onDecided }: R
     else toast({ of: id, variant: 'destructive', title: localized('Invalid amount', 'مبلغ غير صالح'), description: bounds })
   }
   return (
-    <div className="flex flex-col gap-2 sm:gap-3">
+    <div className="flex flex-col gap-2 sm:gap-3" {...staysAsSent(decision.isBusy)}>
       <FormRow
         className={besideLabel}
         label={localized('Approved Amount (USD)', 'المبلغ المعتمد (USD)')}

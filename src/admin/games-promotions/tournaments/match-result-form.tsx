@@ -8,6 +8,7 @@ import { recordOf, textOf } from '@/core/records/read-values'
 import { NumberFormRow } from '@/core/parts/number-form-row'
 import { Button } from '@/kit/button'
 import { DialogFooter } from '@/kit/dialog'
+import { staysAsSent } from '@/kit/form'
 import { Notice } from '@/kit/notice'
 
 interface MatchResultFormProps {
@@ -47,34 +48,36 @@ export function MatchResultForm({ match, nameOf, prizePool, onClose }: MatchResu
   )
   return (
     <>
-      <fieldset className="flex flex-col gap-2">
-        <legend className="mb-2 text-sm font-medium">Select Winner</legend>
-        <div className="grid grid-cols-2 gap-2">
-          {players.map(({ id, name }) => (
-            <Button
+      <div className="contents" {...staysAsSent(saving.isSending)}>
+        <fieldset className="flex flex-col gap-2">
+          <legend className="mb-2 text-sm font-medium">Select Winner</legend>
+          <div className="grid grid-cols-2 gap-2">
+            {players.map(({ id, name }) => (
+              <Button
+                key={id}
+                variant={winnerId === id ? 'default' : 'outline'}
+                aria-pressed={winnerId === id}
+                className="h-auto min-h-14 min-w-0 whitespace-normal"
+                onClick={() => setWinnerId(id)}
+                data-testid={`button-winner-${id}`}
+              >
+                <Crown aria-hidden /> <bdi className="wrap-anywhere">{name}</bdi>
+              </Button>
+            ))}
+          </div>
+        </fieldset>
+        <div className="grid grid-cols-2 gap-4">
+          {players.map(({ id, name }, index) => (
+            <NumberFormRow
               key={id}
-              variant={winnerId === id ? 'default' : 'outline'}
-              aria-pressed={winnerId === id}
-              className="h-auto min-h-14 min-w-0 whitespace-normal"
-              onClick={() => setWinnerId(id)}
-              data-testid={`button-winner-${id}`}
-            >
-              <Crown aria-hidden /> <bdi className="wrap-anywhere">{name}</bdi>
-            </Button>
+              id={`score-${index + 1}`}
+              isWhole
+              label={`${name} Score`}
+              value={scores[index]}
+              onValueChange={(text) => setScores(scores.with(index, text))}
+            />
           ))}
         </div>
-      </fieldset>
-      <div className="grid grid-cols-2 gap-4">
-        {players.map(({ id, name }, index) => (
-          <NumberFormRow
-            key={id}
-            id={`score-${index + 1}`}
-            isWhole
-            label={`${name} Score`}
-            value={scores[index]}
-            onValueChange={(text) => setScores(scores.with(index, text))}
-          />
-        ))}
       </div>
       {prizePool !== null && (
         <Notice tone="warning">This result can decide the tournament: its champion is then paid ${prizePool}.</Notice>
