@@ -75,6 +75,11 @@ test('beside a stake that is too high, the form sells the missing coins and no m
   await page.getByTestId('button-create-challenge').click()
   const form = dialog(page, 'Create Challenge')
   const [stake, dollars] = [page.getByTestId('input-stake-amount'), form.getByLabel('Conversion Amount (USD)')]
+  await page.getByTestId('button-game-chess').click()
+  // The game takes no such stake, and coins can't be changed back.
+  await stake.fill('1001')
+  await expect(form).toContainText('1001.00')
+  await expect(dollars).toHaveCount(0)
   await stake.fill('300')
   await expect(dollars).toHaveValue('4.09')
   // A sum for that stake is none for the next one.
@@ -128,7 +133,7 @@ test('while challenges come and go, "Join" joins the one under the finger', asyn
   await page.goto('/challenges')
   await page.getByTestId('tab-available').click()
   const join = page.getByTestId(`button-join-${wanted}`)
-  await join.hover()
+  await join.scrollIntoViewIfNeeded()
   const { x, y, width, height } = (await join.boundingBox())!
   await connected(platform)
   const all = page.getByTestId(/^button-join-/)

@@ -560,3 +560,22 @@ test('transactions that never arrived name the connection, and come with it', as
   await context.setOffline(false)
   await expect(page.getByText('Completed').first()).toBeVisible()
 })
+
+test('letters twice as large leave the sums of money forms whole on a phone', async ({ page, signIn }) => {
+  await page.setViewportSize({ width: 360, height: 740 })
+  const settings = await page.context().newCDPSession(page)
+  await settings.send('Page.setFontSizes', { fontSizes: { standard: 32 } })
+  await signIn()
+  await page.goto('/wallet')
+  await page.getByTestId('button-convert-to-qdc').click()
+  await page.getByTestId('input-convert-amount').fill('125.50')
+  const received = page.getByTestId('conversion-preview').getByText('1229.90')
+  expect((await received.boundingBox())?.height).toBeLessThan(60)
+
+  await page.goto('/wallet')
+  await page.getByTestId('button-withdraw').click()
+  await page.getByTestId('input-withdraw-amount').fill('125.50')
+  const confirm = page.getByTestId('button-confirm-withdraw')
+  await expect(confirm).toContainText('$125.50')
+  expect(await confirm.evaluate(({ scrollWidth, clientWidth }) => scrollWidth - clientWidth)).toBe(0)
+})

@@ -6,8 +6,8 @@ import { Spinner } from '@/kit/spinner'
 export const buttonVariants = cva(
   [
     'relative inline-flex shrink-0 items-center justify-center gap-2 rounded-md text-sm font-medium text-balance select-none',
-    // Some languages need two lines for a label.
-    'max-w-full',
+    // Some languages need two lines for a label, and in large letters a sum needs one of its own.
+    'max-w-full max-[20rem]:has-[>bdi]:flex-wrap',
     'not-disabled:not-aria-busy:rests transition-[background-color,color,border-color,filter,scale] duration-150 active:scale-[0.97] aria-busy:active:scale-none active:duration-0',
     'disabled:pointer-events-none disabled:opacity-50 not-aria-busy:aria-disabled:pointer-events-none aria-disabled:opacity-50',
     '[&_svg]:shrink-0 [&_svg:not([class*=size-])]:size-5',

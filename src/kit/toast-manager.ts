@@ -55,9 +55,9 @@ export function dismissToast(id: number, leavesFor = LEAVING_MS): void {
   setTimeout(() => show(shown.filter((entry) => entry.id !== id)), leavesFor)
 }
 
-/** For another try at the same action: its old error would stand beside the new answer. */
-export function forgetErrors(of: unknown): void {
-  show(shown.filter((entry) => !isError(entry) || entry.of !== of))
+/** For another try at the same action, or for what mends any: the old error would stand beside the new answer. */
+export function forgetErrors(of?: unknown): void {
+  show(shown.filter((entry) => !isError(entry) || (of !== undefined && entry.of !== of)))
 }
 
 export function shownToasts(): ShownToast[] {

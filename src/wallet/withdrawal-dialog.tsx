@@ -5,6 +5,7 @@ import { usePaymentAction } from '@/core/actions/use-payment-action'
 import { QueryErrorState } from '@/core/parts/query-error-state'
 import { playSound } from '@/core/sound/sound-settings'
 import { useI18n } from '@/core/translation/i18n-provider'
+import { leftToRight } from '@/core/translation/isolated'
 import { Detail, DetailList } from '@/kit/detail-list'
 import { Money } from '@/kit/money'
 import { isTaken, limitsIn } from '@/wallet/deposit-rules'
@@ -53,7 +54,7 @@ export function WithdrawalDialog({ open, onOpenChange, onUncertain }: WalletDial
   const dollars = dollarsToSend(amount.text, money, { most: free ?? Infinity })
   const isOutside = amount.sum !== undefined && method !== undefined && !isTaken(Number(dollars), 1, [method])
   const { least, most } = method ? limitsIn(1, method) : {}
-  const limits = method && `${t('deposit.minMax')}: ${fromDollars(least)} – ${fromDollars(most)}`
+  const limits = method && `${t('deposit.minMax')}: ${leftToRight(`${fromDollars(least)} – ${fromDollars(most)}`)}`
   const trouble = isTooMuch ? t('wallet.aboveBalance') : amount.trouble || (isOutside && t('wallet.amountOutsideLimits'))
   const isComplete = amount.sum !== undefined && !trouble && payout.account !== '' && !password.isMissing
   const presets = PRESETS.map((sum) => ({ value: String(sum), label: <Money>{written(sum)}</Money> }))

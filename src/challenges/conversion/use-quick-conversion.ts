@@ -7,6 +7,7 @@ import { usePaymentAction } from '@/core/actions/use-payment-action'
 import { within } from '@/core/api/within'
 import { numberIn } from '@/core/helpers/typed-number'
 import { useI18n } from '@/core/translation/i18n-provider'
+import { forgetErrors } from '@/kit/toast-manager'
 import { requestConversion } from '@/wallet/payment-requests'
 import { useCoinTerms } from '@/wallet/use-money-terms'
 import { coinWalletQuery, conversionsQuery, transactionsQuery } from '@/wallet/wallet-reads'
@@ -62,6 +63,7 @@ export function useQuickConversion({ screen, onOpen, onConverted }: QuickConvers
       then: () => {
         // A refusal doesn't always name a price: what was typed for this one isn't offered for the next.
         setTyped(undefined)
+        forgetErrors()
         close()
         onConverted?.()
       },

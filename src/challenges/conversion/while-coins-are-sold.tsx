@@ -19,7 +19,7 @@ export function WhileCoinsAreSold({ conversion, children }: { conversion: QuickC
   return (
     <>
       {children}
-      <p className="flex items-center justify-between gap-4 text-sm" data-testid="text-bought-coins">
+      <p className="flex flex-wrap items-center justify-between gap-x-4 text-sm" data-testid="text-bought-coins">
         {localized('You receive', 'تستلم')}:
         <ProjectCurrencyAmount amount={wholeCents(coinsForDollars(numberIn(amount) ?? 0, settings).net)} className="font-semibold" />
       </p>

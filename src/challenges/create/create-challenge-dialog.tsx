@@ -14,6 +14,7 @@ import {
   emptyForm,
   fixedFee,
   settled,
+  stakeTrouble,
   toRequest,
   missingIn,
   troubleWith,
@@ -93,7 +94,9 @@ export function CreateChallengeDialog({ open, onOpenChange, conversion, opponent
     opponentType: form.opponent,
     isFriendly: solo.data ? isFee : undefined,
   }
-  const missingCoins = isInCoins ? Math.max(0, stake - (conversion.coinBalance ?? stake)) : 0
+  // Coins can't be changed back: none are sold for a stake that the game doesn't take.
+  const isOffered = isFee || stakeTrouble(form, games.data ?? [], i18n) === null
+  const missingCoins = isInCoins && isOffered ? Math.max(0, stake - (conversion.coinBalance ?? stake)) : 0
   const isAwaited = policy.isLoading || (form.opponent === 'zep9' && solo.isLoading)
 
   const endWithSession = useEffectEvent(onSignedOut)

@@ -105,7 +105,12 @@ export function troubleWith(
     const points = duelPointsOf(form)
     if (!Number.isInteger(points) || points < 3 || points > 30) return t('challenges.languageDuel.pointsToWinRange')
   }
-  if (fixedFee(form, terms) !== undefined) return null
+  return fixedFee(form, terms) === undefined ? stakeTrouble(form, games, { localized }) : null
+}
+
+/** Why the game takes no such stake. */
+export function stakeTrouble(form: CreateForm, games: readonly ChallengeGame[], { localized }: Pick<I18n, 'localized'>): string | null {
+  const stake = numberIn(form.stake) ?? 0
   const { minBet, maxBet } = games.find(({ type }) => type === form.game) ?? {}
   if (minBet === undefined || maxBet === undefined || (stake >= minBet && stake <= maxBet)) return null
   const [least, most] = [minBet, maxBet].map((limit) => (form.currency === 'project' ? `${limit} QDC` : `$${limit}`))

@@ -6,6 +6,7 @@ import { useNumberInput } from '@/core/parts/use-number-input'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
 import { Dialog, DialogContent, DialogDescription, DialogFooter, DialogHeader, DialogTitle } from '@/kit/dialog'
+import { staysAsSent } from '@/kit/form'
 import { FormRow } from '@/kit/form-row'
 import { Input } from '@/kit/input'
 
@@ -38,7 +39,7 @@ export function PointsDialog({ challengeId, open, targetId, onHide, onEnd }: Poi
   const points = numberIn(amount)
   return (
     <Dialog open={open} onOpenChange={onHide} dismissible={!add.isSending}>
-      <DialogContent className="max-w-md">
+      <DialogContent className="max-w-md" {...staysAsSent(add.isSending)}>
         <DialogHeader>
           <DialogTitle>{localized('Add Challenge Points', 'إضافة نقاط للتحدي')}</DialogTitle>
           <DialogDescription>

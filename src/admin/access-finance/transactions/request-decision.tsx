@@ -129,7 +129,7 @@ export function RequestDecision({ place, request, draft, onDraft, onDecided }: R
         </p>
       )}
       {/* The request above is decided and this one moves up under the pointer: new buttons take no press at first. */}
-      <div key={place} className="grid grid-cols-2 gap-2">
+      <div key={place} className="grid grid-cols-2 gap-2 max-[20rem]:*:flex-wrap">
         <Button
           variant="destructive"
           loading={decision.isBusy}
