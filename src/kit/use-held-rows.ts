@@ -11,11 +11,11 @@ function inTheirPlaces<Item>(before: readonly Item[], items: readonly Item[], ke
 }
 
 /**
- * Somebody is at a list that has just come, or once they point, touch or type there, until they press or type beside it. A
- * question about a row belongs to the list, and so does a message above it: the next row mustn't move up behind their buttons.
+ * Somebody is at a list once they point, touch or type there, until they press or type beside it. A question about a row
+ * belongs to the list, and so does a message above it: the next row mustn't move up behind their buttons.
  */
 function watchList(list: HTMLElement, tell: (isHere: boolean) => void): () => void {
-  let timer = setTimeout(() => tell(false), LONGEST_STAY)
+  let timer: ReturnType<typeof setTimeout> | undefined
   let beside: Spot | undefined
   const stay = (event: Event) => {
     // Browsers also tell of a resting pointer when something appears under it.
@@ -56,7 +56,7 @@ function watchList(list: HTMLElement, tell: (isHere: boolean) => void): () => vo
  * says that `items` are those of the last search, until the new ones are there.
  */
 export function useHeldRows<Item>(items: readonly Item[], keyOf: (item: Item) => Key, isOutdated = false) {
-  const [isHeld, hold] = useState(true)
+  const [isHeld, hold] = useState(false)
   const [before, setBefore] = useState<readonly Item[]>([])
   const rows = isHeld && !isOutdated && items.length > 0 ? inTheirPlaces(before, items, keyOf) : items
   const shown = isOutdated ? [] : rows
