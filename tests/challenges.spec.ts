@@ -133,7 +133,7 @@ test('while challenges come and go, "Join" joins the one under the finger', asyn
   await page.goto('/challenges')
   await page.getByTestId('tab-available').click()
   const join = page.getByTestId(`button-join-${wanted}`)
-  await join.hover()
+  await join.scrollIntoViewIfNeeded()
   const { x, y, width, height } = (await join.boundingBox())!
   await connected(platform)
   const all = page.getByTestId(/^button-join-/)

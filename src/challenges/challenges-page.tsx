@@ -67,6 +67,7 @@ export default function ChallengesPage() {
     if (opponentId !== null) navigate('/challenges', { replace: true })
   }
   const list = { filter, onFilter: setFilter }
+  const joining = { join, isOutdated: !available.isFetchedAfterMount }
 
   return (
     <Page>
@@ -116,7 +117,7 @@ export default function ChallengesPage() {
           </TabsTrigger>
         </TabsList>
         <TabsContent value="arena" className="flex flex-col gap-6">
-          <Invitations challenges={invitations} filter={filter} join={join} />
+          <Invitations challenges={invitations} filter={filter} {...joining} />
           <Section title={t('challenges.liveMatches')}>
             <ChallengeList
               {...list}
@@ -141,7 +142,7 @@ export default function ChallengesPage() {
             skeleton={<ListSkeleton rows={3} />}
             empty={{ title: t('challenges.noAvailable'), action: { label: t('challenges.createChallenge'), onClick: create } }}
           >
-            {(challenges, games) => <AvailableChallenges challenges={challenges} games={games} join={join} />}
+            {(challenges, games) => <AvailableChallenges challenges={challenges} games={games} {...joining} />}
           </ChallengeList>
         </TabsContent>
         <TabsContent value="my">

@@ -14,12 +14,12 @@ function inTheirPlaces<Item>(before: readonly Item[], items: readonly Item[], ke
  * Somebody is at a list once they point, touch or type there, until they press or type beside it. A question about a row
  * belongs to the list, and so does a message above it: the next row mustn't move up behind their buttons.
  */
-function watchList(list: HTMLElement, tell: (isHere: boolean) => void): () => void {
+function watchList(list: HTMLElement, isHereAtOnce: boolean, tell: (isHere: boolean) => void): () => void {
   let timer: ReturnType<typeof setTimeout> | undefined
   let beside: Spot | undefined
-  const stay = (event: Event) => {
+  const stay = (event?: Event) => {
     // Browsers also tell of a resting pointer when something appears under it.
-    if (event.type === 'pointermove' && event instanceof MouseEvent && event.movementX === 0 && event.movementY === 0) return
+    if (event?.type === 'pointermove' && event instanceof MouseEvent && event.movementX === 0 && event.movementY === 0) return
     tell(true)
     clearTimeout(timer)
     timer = setTimeout(() => tell(false), LONGEST_STAY)
@@ -39,11 +39,13 @@ function watchList(list: HTMLElement, tell: (isHere: boolean) => void): () => vo
       if (press || target !== document.body) tell(false)
     }
   }
+  if (isHereAtOnce) stay()
   const signs = ['pointermove', 'pointerdown', 'keydown']
   const presses = ['pointerdown', 'click', 'keydown']
   for (const sign of signs) list.addEventListener(sign, stay)
   for (const kind of presses) document.addEventListener(kind, follow, { capture: true })
   return () => {
+    tell(false)
     clearTimeout(timer)
     for (const sign of signs) list.removeEventListener(sign, stay)
     for (const kind of presses) document.removeEventListener(kind, follow, { capture: true })
@@ -53,16 +55,17 @@ function watchList(list: HTMLElement, tell: (isHere: boolean) => void): () => vo
 /**
  * A list keeps its order while somebody is at it, for a minute at most: new rows come last, and removed ones stay in place.
  * Each row takes the attributes `left(item, word)`, which mark a removed one with a word on what became of it. `isOutdated`
- * says that `items` are those of the last search, until the new ones are there.
+ * says that `items` are those of the last search, until the new ones are there. With `fromStart` somebody is at the list as
+ * soon as it is there: for lists in which one press pays.
  */
-export function useHeldRows<Item>(items: readonly Item[], keyOf: (item: Item) => Key, isOutdated = false) {
+export function useHeldRows<Item>(items: readonly Item[], keyOf: (item: Item) => Key, isOutdated = false, fromStart = false) {
   const [isHeld, hold] = useState(false)
   const [before, setBefore] = useState<readonly Item[]>([])
   const rows = isHeld && !isOutdated && items.length > 0 ? inTheirPlaces(before, items, keyOf) : items
   const shown = isOutdated ? [] : rows
   if (shown.length !== before.length || shown.some((item, place) => keyOf(item) !== keyOf(before[place]!))) setBefore(shown)
 
-  const list: RefCallback<HTMLElement> = (element) => (element === null ? undefined : watchList(element, hold))
+  const list: RefCallback<HTMLElement> = (element) => (element === null ? undefined : watchList(element, fromStart, hold))
   const here = new Set(items.map(keyOf))
   const left = (item: Item, word = '✓') => (here.has(keyOf(item)) ? {} : { inert: true, 'data-left': word })
   return { rows, list, left }

@@ -49,15 +49,17 @@ interface AvailableChallengesProps {
   challenges: readonly Challenge[]
   games: readonly ChallengeGame[]
   join: ReturnType<typeof useJoin>
+  /** The page still shows what it remembers from the last visit. */
+  isOutdated: boolean
 }
 
-export function AvailableChallenges({ challenges: listed, games, join }: AvailableChallengesProps) {
+export function AvailableChallenges({ challenges: listed, games, join, isOutdated }: AvailableChallengesProps) {
   const { t } = useI18n()
   const { user } = useAuth()
   // Invitations stand first: the tab shows their number.
   const isOpenToAll = (challenge: Challenge) => Number(!isInvitationTo(challenge, user?.id))
   const challenges = listed.toSorted((one, other) => isOpenToAll(one) - isOpenToAll(other))
-  const { rows, list, left } = useHeldRows(challenges, ({ id }) => id)
+  const { rows, list, left } = useHeldRows(challenges, ({ id }) => id, isOutdated, true)
   const joinedId = join.pendingInput?.challenge.id
   return (
     <ListCard ref={list} className="@container">
@@ -79,21 +81,19 @@ export function AvailableChallenges({ challenges: listed, games, join }: Availab
   )
 }
 
-interface InvitationsProps {
-  challenges: readonly Challenge[]
+interface InvitationsProps extends Omit<AvailableChallengesProps, 'games'> {
   filter: ChallengeFilter
-  join: ReturnType<typeof useJoin>
 }
 
 /** Stands first on the page: the notification of an invitation leads there. */
-export function Invitations({ challenges, filter, join }: InvitationsProps) {
+export function Invitations({ challenges, filter, ...joining }: InvitationsProps) {
   const { t } = useI18n()
   const { data: games = [] } = useQuery(challengeGamesQuery)
   const shown = filterChallengeList(challenges, filter, games)
   if (shown.length === 0) return null
   return (
     <Section title={t('multiplayer.pendingInvites')}>
-      <AvailableChallenges challenges={shown} games={games} join={join} />
+      <AvailableChallenges challenges={shown} games={games} {...joining} />
     </Section>
   )
 }

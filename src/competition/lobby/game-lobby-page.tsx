@@ -69,7 +69,7 @@ export default function GameLobbyPage() {
     open: openToJoin(tables, user?.id, filter),
     live: liveMatches(matches, filter.game),
   }
-  const { rows: openRows, list: openList, left } = useHeldRows(lists.open, ({ id }) => id)
+  const { rows: openRows, list: openList, left } = useHeldRows(lists.open, ({ id }) => id, !available.isFetchedAfterMount, true)
   const quickGame = gameEntry(catalog, quickMatch.game)
 
   const { game, preset } = filter

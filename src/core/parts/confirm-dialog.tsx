@@ -38,14 +38,7 @@ export function ConfirmDialog(props: ConfirmDialogProps) {
           <Button variant="outline" disabled={loading} onClick={props.onCancel} data-testid={props.cancelTestId}>
             {cancelLabel ?? t('common.cancel')}
           </Button>
-          <Button
-            variant={variant}
-            loading={loading}
-            // "Resign" lies just behind: whoever presses it twice, however slowly, has read nothing yet.
-            className={variant === 'destructive' ? '[--rest:1s]' : ''}
-            onClick={props.onConfirm}
-            data-testid={props.confirmTestId}
-          >
+          <Button variant={variant} loading={loading} onClick={props.onConfirm} data-testid={props.confirmTestId}>
             {confirmLabel ?? t('common.confirm')}
           </Button>
         </DialogFooter>
