@@ -360,8 +360,15 @@ test('players beside the match are followed and given points', async ({ page, pl
   await amount.fill('٢٥٠.7')
   await expect(page.getByText('Write the number as 1000, without spaces or commas.')).toBeVisible()
   await amount.fill('٢٥٠')
+  let shown = ''
+  await page.route('**/api/challenge-points', async (route) => {
+    await page.getByRole('button', { name: '500' }).dispatchEvent('click')
+    shown = await amount.inputValue()
+    await route.continue()
+  })
   await page.getByRole('button', { name: 'Add', exact: true }).click()
   await expect(page.getByText('Points added!')).toBeVisible()
+  expect(shown).toBe('250')
   await expect(amount).toHaveCount(0)
   expect(platform.requests.last('POST', '/api/challenge-points')?.body).toEqual({
     challengeId: id,
