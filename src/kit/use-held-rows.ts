@@ -14,7 +14,7 @@ function inTheirPlaces<Item>(before: readonly Item[], items: readonly Item[], ke
  * Somebody is at a list once they point, touch or type there, until they press or type beside it. A question about a row
  * belongs to the list, and so does a message above it: the next row mustn't move up behind their buttons.
  */
-function watchList(list: HTMLElement, isHereAtOnce: boolean, tell: (isHere: boolean) => void): () => void {
+function watchList(list: HTMLElement, fromStart: boolean, tell: (isHere: boolean) => void): () => void {
   let timer: ReturnType<typeof setTimeout> | undefined
   let beside: Spot | undefined
   const stay = (event?: Event) => {
@@ -39,7 +39,7 @@ function watchList(list: HTMLElement, isHereAtOnce: boolean, tell: (isHere: bool
       if (press || target !== document.body) tell(false)
     }
   }
-  if (isHereAtOnce) stay()
+  if (fromStart) stay()
   const signs = ['pointermove', 'pointerdown', 'keydown']
   const presses = ['pointerdown', 'click', 'keydown']
   for (const sign of signs) list.addEventListener(sign, stay)

@@ -27,7 +27,7 @@ export function QuickStats() {
       <CardContent>
         <DetailList>
           {totals.map(({ label, field, tone }) => (
-            <Detail key={field} label={t(label)} className="flex-wrap gap-y-0 *:last:ms-auto">
+            <Detail key={field} label={t(label)} className="flex-wrap gap-y-0">
               <Money tone={tone}>{isHidden ? '***' : fromDollars(user?.[field])}</Money>
             </Detail>
           ))}
