@@ -1,9 +1,23 @@
 import { useState } from 'react'
 import { NotSent, RequestFailure } from '@/core/api/request-failure'
 import { isUnclear, unclearText } from '@/core/helpers/typed-number'
+import { readNumber } from '@/core/records/read-values'
 import { useI18n } from '@/core/translation/i18n-provider'
 
 const gone = ['This record is gone. Please load the page again.', 'لم يعد هذا السجل موجوداً. يُرجى إعادة تحميل الصفحة.'] as const
+
+/** A sum that was typed as "5" is stored as "5.00". */
+const isSame = (one: unknown, other: unknown) =>
+  JSON.stringify(one) === JSON.stringify(other) || (readNumber(one) !== undefined && readNumber(one) === readNumber(other))
+
+/** Texts are quoted; a switch or a list of ids would say nothing. */
+function overtakenText(values: unknown[]): readonly [string, string] {
+  const found = values.filter((value) => typeof value === 'string').join('; ').slice(0, 300)
+  return [
+    `A colleague has changed this meanwhile. ${found && `It now says: “${found}” `}Save again to replace it.`,
+    `غيّر أحد الزملاء هذا في الأثناء. ${found && `النص الآن: «${found}» `}احفظ مرة أخرى لاستبداله.`,
+  ]
+}
 
 /** Reads a query once more, past every copy; a failure is thrown. */
 export async function readAgain<Data>({
@@ -21,21 +35,34 @@ export async function readAgain<Data>({
 export function useSeededForm<Values extends object>(read: Values | undefined, readNewest?: () => Promise<Values | undefined>) {
   const { localized } = useI18n()
   const [changes, setChanges] = useState<Partial<Values>>({})
+  const values = read && { ...read, ...changes }
+  /** What this form has shown or sent: anything else is a colleague's. */
+  const [known, setKnown] = useState<Partial<Values>[]>([])
   return {
-    values: read && { ...read, ...changes },
+    values,
     changes,
-    change: (part: Partial<Values>) => setChanges((held) => ({ ...held, ...part })),
+    change: (part: Partial<Values>) => {
+      if (values && Object.keys(part).some((name) => !(name in changes))) setKnown((held) => [...held, values])
+      setChanges((held) => ({ ...held, ...part }))
+    },
     /** Forgets what was typed; with the values of a save only those, and not what was typed since. */
     reset: (sent?: Partial<Values>) => {
       const isSent = ([name, value]: [string, unknown]) => sent === undefined || sent[name as keyof Values] === value
       setChanges((held) => Object.fromEntries(Object.entries(held).filter((entry) => !isSent(entry))) as Partial<Values>)
     },
-    /** The whole record for a save: what nobody typed is as the server has it now, so that a colleague's change stays. */
+    /**
+     * The whole record for a save: what nobody typed is as the server has it now, so that a colleague's change stays.
+     * One in the same field is shown first, and replaced by the next press.
+     */
     latest: async (): Promise<Values> => {
       const unclear = Object.values(changes).find(isUnclear)
       if (unclear !== undefined) throw new NotSent(localized(...unclearText(unclear)))
       const newest = readNewest === undefined ? read : await readNewest()
       if (newest === undefined) throw new RequestFailure(404, JSON.stringify({ error: localized(...gone) }))
+      const isKnown = (name: keyof Values) => [...known, changes].some((record) => isSame(record[name], newest[name]))
+      const overtaken = (Object.keys(changes) as (keyof Values)[]).filter((name) => !isKnown(name))
+      setKnown((held) => [...held, changes, newest])
+      if (overtaken.length > 0) throw new NotSent(localized(...overtakenText(overtaken.map((name) => newest[name]))))
       return { ...newest, ...changes }
     },
   }

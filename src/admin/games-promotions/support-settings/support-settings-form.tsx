@@ -17,6 +17,7 @@ import { useRecordForm, withoutId } from '@/admin/shared/use-record-form'
 import { apiPath } from '@/core/api/api-path'
 import { askApi } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/actions/use-api-action'
+import { PERCENT } from '@/core/helpers/typed-number'
 import { NumberFormRow } from '@/core/parts/number-form-row'
 import { SettingsGroup, SwitchRow } from '@/core/parts/settings-card'
 import { TextFormRow } from '@/core/parts/text-form-row'
@@ -58,6 +59,8 @@ export function SupportSettingsForm({ settings, onClose }: { settings: SupportSe
     <NumberFormRow
       id={name}
       label={label}
+      // Odds are no thousands either: "1,900" is 1.9, and not 1900 times the stake.
+      range={name.endsWith('Amount') ? undefined : PERCENT}
       placeholder={placeholder}
       value={values[name]}
       error={errors[name]}

@@ -35,7 +35,7 @@ export function PlatformSettingsTab() {
         <FeeRules rules={rules} />
         <TradeRules rules={rules} />
       </div>
-      <CurrencyRules rules={rules} />
+      <CurrencyRules />
     </div>
   )
 }
@@ -102,7 +102,8 @@ const NumberField = ({ rules, name, id, isWhole = false, ...row }: NumberFieldPr
     kind="number"
     value={rules[name]}
     isWhole={isWhole}
-    fault={(text) => (isWhole && Number(text) < 1 ? 'Enter 1 or more' : undefined)}
+    // A largest trade of 0 would empty the market.
+    fault={(text) => ((isWhole || name === 'maxTradeAmount') && Number(text) < 1 ? 'Enter 1 or more' : undefined)}
     save={(text) => saveRule({ [name]: isWhole ? Number(text) : text })}
     {...ruleSaved}
     {...row}
