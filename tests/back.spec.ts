@@ -59,3 +59,36 @@ test('a reload with something open costs no second "Back"', async ({ page, signI
   await page.goBack()
   await expect(page).toHaveURL('/terms')
 })
+
+test('the page below the navigation keeps its place', async ({ page, signIn }) => {
+  const place = () => page.evaluate(() => Math.round(scrollY))
+  const height = () => page.evaluate(() => document.documentElement.scrollHeight)
+  // A press by the test itself would scroll the page first.
+  const press = (id: string) => page.getByTestId(id).evaluate((part: HTMLElement) => part.click())
+  const closed = () => expect.poll(() => page.evaluate(() => history.state?.layers)).toBeUndefined()
+  await signIn()
+  await page.goto('/wallet')
+  await expect.poll(height).toBeGreaterThan(1300)
+  await page.mouse.move(200, 400)
+  await page.mouse.wheel(0, 400)
+  await expect.poll(place).toBe(400)
+
+  await press('button-sidebar-toggle')
+  await press('link-support')
+  await expect(page).toHaveURL('/support')
+  await page.goBack()
+  await expect.poll(place).toBe(400)
+
+  // A reload leads to the top, but browsers remember the old place.
+  await page.reload()
+  await expect.poll(height).toBeGreaterThan(1300)
+  const top = await place()
+  for (const close of [() => page.keyboard.press('Escape'), () => page.goBack()]) {
+    await press('button-sidebar-toggle')
+    await expect.poll(() => page.evaluate(() => history.state?.layers)).toBe(1)
+    await close()
+    await closed()
+    await page.waitForTimeout(100)
+    expect(await place()).toBe(top)
+  }
+})

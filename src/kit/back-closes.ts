@@ -34,10 +34,18 @@ function endStep(): void {
   settle()
 }
 
+/** After a reload browsers keep the page's old place until it is scrolled, and closing a layer would lead there. */
+function keepPlace(): void {
+  const place = scrollY
+  scrollTo(0, place + 1)
+  scrollTo(0, place)
+}
+
 /** Brings the history in line with what is open. */
 function settle(): void {
   if (stepEnds !== undefined) return
   if (depth() > layers.length) return stepBack(depth() - layers.length)
+  if (depth() < layers.length) keepPlace()
   while (depth() < layers.length) History.prototype.pushState.call(history, { ...history.state, layers: depth() + 1 }, '')
   if (layers.length === 0) for (const move of afterClosing.splice(0)) setTimeout(move)
 }
