@@ -57,6 +57,10 @@ test('the one change of the username, typed through other saves', async ({ page,
   await save.click()
   await expect(page.getByText('Somebody else has this username.')).toBeVisible()
   await expect(name).toHaveValue(' Huda_Exchange ')
+  // A buyer called so could ask for the release.
+  await name.fill('jebo_support')
+  await save.click()
+  await expect(page.getByText('This name is kept for the platform.')).toBeVisible()
   await name.fill('Omar_Trades')
   // The page takes a moment to read that the change is spent.
   platform.fail('/api/p2p/settings', { method: 'GET', delay: 1500 })
@@ -69,7 +73,7 @@ test('the one change of the username, typed through other saves', async ({ page,
   const offers = await sendAs(platform, 'second', 'GET', '/api/p2p/offers')
   expect(offers.body).toContainEqual(expect.objectContaining({ id: 'o-7', username: 'omar_trades' }))
   const bodies = platform.requests.of('PATCH', '/api/p2p/settings').map(({ body }) => body)
-  expect(bodies).toEqual([{ autoReplyEnabled: false }, { p2pUsername: 'huda_exchange' }, { p2pUsername: 'omar_trades' }])
+  expect(bodies).toEqual([{ autoReplyEnabled: false }, ...['huda_exchange', 'jebo_support', 'omar_trades'].map((p2pUsername) => ({ p2pUsername }))])
 })
 
 test('the automatic reply is saved by its button alone', async ({ page, platform, signIn }) => {

@@ -17,7 +17,7 @@ const LONGEST_NICKNAME = 24
 const BLOCKED = /^(blocked|\+?999)/i
 
 /** Whoever goes by one of these could ask others for money in the platform's name. */
-const OFFICIAL = /admin|support|jebo/i
+export const OFFICIAL = /admin|support|jebo/i
 
 /** Why nobody could have that nickname. */
 function nicknameProblem(nickname: string): string | undefined {

@@ -2,6 +2,7 @@ import type { Router } from 'express'
 import { isRecord } from '../../src/core/records/read-values'
 import type { PlatformContext } from '../context'
 import { refuse } from '../refusal'
+import { OFFICIAL } from '../sign-in/registration'
 import type { World } from '../world'
 import { freezeProgram } from './freeze-program'
 import { idVerification } from './id-verification'
@@ -48,6 +49,7 @@ function rename(world: World, userId: string, name: string): void {
   const settings = traderSettingsOf(world, userId)
   if (!settings.canChangeP2PUsername) refuse(409, 'You have already changed your P2P username.')
   if (!isTraderName(name)) refuse(400, 'This username is not valid.')
+  if (OFFICIAL.test(name)) refuse(400, 'This name is kept for the platform.')
   if (isNameTaken(world, name, userId)) refuse(409, 'Somebody else has this username.')
   Object.assign(settings, { p2pUsername: name, canChangeP2PUsername: false })
 }
