@@ -98,6 +98,13 @@ test('an administrator writes an announcement in the players’ frame; other pla
   await page.getByTestId('button-create-announcement').click()
   await page.getByTestId('input-title').fill('New season')
   await page.getByTestId('textarea-content').fill('It begins on Friday.')
+  // What is written outlives its dialog and a reload.
+  await page.keyboard.press('Escape')
+  await expect(page.getByTestId('input-title')).toHaveCount(0)
+  await page.reload()
+  await page.getByTestId('button-create-announcement').click()
+  await expect(page.getByTestId('input-title')).toHaveValue('New season')
+  await expect(page.getByTestId('textarea-content')).toHaveValue('It begins on Friday.')
   await page.getByTestId('input-expires-at').fill('2027-01-31T18:30')
   await page.getByTestId('button-save-publish').click()
   const row = page.getByRole('row', { name: 'New season' })

@@ -270,6 +270,11 @@ test('a dispute is filed; evidence that was not sent is named and sent again', a
   await page.getByTestId('tab-disputes').click()
   await page.getByTestId('button-next-step').click()
   await expect(page.getByTestId('input-additional-details')).toHaveValue(' He is silent. ')
+  // Phones reload the page while somebody looks for a picture: the words stay, the files are chosen again.
+  await page.getByTestId('button-next-step-2').click()
+  await page.reload()
+  await expect(page.getByTestId('input-additional-details')).toHaveValue(' He is silent. ')
+  await page.getByTestId('input-evidence-files').setInputFiles([image('one.png'), image('two.png')])
   await page.getByTestId('button-next-step-2').click()
   await page.getByTestId('checkbox-acknowledge').check()
   platform.fail('/api/upload', { method: 'POST', status: 500, times: 1 })

@@ -29,10 +29,11 @@ const DisputesTab = lazyPage(async () => ({ default: (await import('@/trading/di
 /** Where players trade currencies with each other. A tab is unmounted when another is chosen: what has to outlive it is kept here. */
 export default function P2PPage() {
   const { t, dir } = useI18n()
-  const [tab, setTab] = useState('marketplace')
+  // A reload takes its files. Under "dispute" older releases have kept it in another form.
+  const [draft, setDraft] = useDraft<DisputeDraft | null>('dispute with files', null)
+  // Phones reload the page while somebody looks for a picture: what was being written is in sight again.
+  const [tab, setTab] = useState(draft?.trade ? 'disputes' : 'marketplace')
   const [disputeId, openDispute] = useState<string | null>(null)
-  // Its files can't be stored: a reload ends it. Under "dispute" older releases have kept it without them.
-  const [draft, setDraft] = useDraft<DisputeDraft | null>('dispute with files', null, { isStored: false })
   const [unsent, setUnsent] = useState<UnsentEvidence>([])
   const [roomOf, openRoom] = useState<string | null>(null)
   const showTab = (next: string) => {

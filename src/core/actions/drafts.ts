@@ -17,7 +17,7 @@ function draftsIn(key: string) {
   const changed = createSignal()
   const stored = safeStorage.tab.readJson(key, isRecord)
   let held = { owner: readText(stored?.owner), drafts: recordOf(stored?.drafts) }
-  const unstored = new Set(['file'])
+  const unstored = new Set(['file', 'files'])
 
   function of(owner: string | undefined) {
     if (owner !== undefined && owner !== held.owner) held = { owner, drafts: {} }
@@ -67,8 +67,8 @@ export const staffAtDevice = (): string => textOf(recordOf(safeStorage.local.rea
 
 /**
  * A state like `useState`'s for what a player writes: a whole form, or a text that stands alone. It outlives the page, a
- * reload and an ended session, until `forgetDraft(name)` after sending, or until that player signs out. Each `file` in
- * it stays in memory, and so does all of a secret: `{ isStored: false }`.
+ * reload and an ended session, until `forgetDraft(name)` after sending, or until that player signs out. Each `file` and
+ * all `files` in it stay in memory, and so does all of a secret: `{ isStored: false }`.
  */
 export const useDraft = <T = string>(name: string, initial: T, { isStored = true } = {}): Draft<T> =>
   players.useDrafts(useAuth().user?.id, name, initial, isStored)

@@ -32,6 +32,10 @@ interface DisputesTabProps {
   onUnsent: Dispatch<SetStateAction<UnsentEvidence>>
 }
 
+/** After a reload it goes on where the files are chosen. */
+const withoutLostFiles = (draft: DisputeDraft): DisputeDraft =>
+  Array.isArray(draft.files) ? draft : { ...draft, files: [], step: Math.min(draft.step, 1) }
+
 /** The player's disputes, one of them, or the way to file another. */
 export function DisputesTab({ selectedId, onSelect, draft, onDraft, unsent, onUnsent }: DisputesTabProps) {
   const { t } = useI18n()
@@ -57,8 +61,8 @@ export function DisputesTab({ selectedId, onSelect, draft, onDraft, unsent, onUn
   if (draft !== null && (isWriting || selectedId === null)) {
     return (
       <DisputeWizard
-        draft={draft}
-        onChange={(part) => onDraft((held) => held && { ...held, ...part })}
+        draft={withoutLostFiles(draft)}
+        onChange={(part) => onDraft((held) => held && { ...withoutLostFiles(held), ...part })}
         disputes={data}
         onClose={stopWriting}
         onUnsent={evidence.tell}

@@ -14,6 +14,7 @@ import { askOnce } from '@/admin/shared/ask-once'
 import { useRecordForm } from '@/admin/shared/use-record-form'
 import { apiPath } from '@/core/api/api-path'
 import { askApi } from '@/core/api/send-api-request'
+import { forgetDraft, useDraft } from '@/core/actions/drafts'
 import { useApiAction } from '@/core/actions/use-api-action'
 import { recordOf, textOf } from '@/core/records/read-values'
 import { SwitchRow } from '@/core/parts/settings-card'
@@ -25,6 +26,8 @@ import { FormRow } from '@/kit/form-row'
 import { Select } from '@/kit/select'
 import { Textarea } from '@/kit/textarea'
 import { toast } from '@/kit/toast-manager'
+
+const DRAFT = 'new announcement'
 
 /** What a save leads to: a draft, the stored status, or publication. */
 type Outcome = 'draft' | 'kept' | 'published'
@@ -38,15 +41,18 @@ interface AnnouncementEditorProps {
 /** An announcement in both languages. It closes once it is stored. */
 export function AnnouncementEditor({ announcement, onClose }: AnnouncementEditorProps) {
   const { t } = useI18n()
-  const form = useRecordForm(useQuery(announcementsQuery('all')), announcement, (record) => record?.form ?? newAnnouncement)
-  const { values, change } = form
+  const [draft, setDraft] = useDraft(DRAFT, newAnnouncement)
+  const form = useRecordForm(useQuery(announcementsQuery('all')), announcement, (record) => record?.form ?? draft)
+  const { values } = form
+  const change = (part: Partial<typeof draft>) => (announcement ? form.change(part) : setDraft((held) => ({ ...held, ...part })))
   const publishing = usePublishing()
   const saving = useApiAction(
     async (outcome: Outcome) => {
       const body = { ...announcementBody(await form.latest()), ...(outcome !== 'kept' && { status: 'draft' }) }
-      return announcement
-        ? askApi('PATCH', apiPath`/api/admin/announcements/${announcement.id}`, body)
-        : askOnce('POST', ANNOUNCEMENTS, body)
+      if (announcement) return askApi('PATCH', apiPath`/api/admin/announcements/${announcement.id}`, body)
+      const answer = await askOnce('POST', ANNOUNCEMENTS, body)
+      forgetDraft(DRAFT)
+      return answer
     },
     {
       refreshes: [[ANNOUNCEMENTS]],
