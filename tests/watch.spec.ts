@@ -114,6 +114,19 @@ test('a refused bet keeps what was typed, and one outside the limits is never se
   })
 })
 
+test('odds that the bets of others have raised meanwhile stop no bet', async ({ platform, open }) => {
+  const id = platform.challenges.start({ players, stake: 10, currency: 'usd' })
+  const page = await open(OMAR, `/challenge/${id}/watch`)
+  await page.getByTestId('button-support-player1').click()
+  await page.getByTestId('tab-wait').click()
+  await page.getByTestId('input-support-amount').fill('5')
+  await expect(page.getByTestId('support-estimate')).toBeVisible()
+  platform.sockets.silent = true
+  await sendAs(platform, 'agent', 'POST', `/api/challenges/${id}/support`, { playerId: 'u-201', amount: 100, mode: 'wait_for_match' })
+  await page.getByTestId('button-add-support').click()
+  await expect.poll(() => platform.ledger.balanceOf(OMAR)).toBe(24_350)
+})
+
 test('where staff allow no instant bets, a player is backed at the rate of the match', async ({ platform, open }) => {
   challengeSettingsOf(platform.world).supports.get('chess')!.allowInstantMatch = false
   const id = platform.challenges.start({ players, stake: 10, currency: 'usd' })

@@ -16,12 +16,13 @@ export interface Terms {
 
 /**
  * For the `terms` of an action: the press goes out at the terms that were read, or not at all. `figuresOf` picks what
- * matters to it; `changed` tells what is different now. With `isActedOn` the player may have paid by what was read first,
- * and a press tells each change, however old. With `isReadElsewhere` another part of the page reads the query for it.
+ * matters to it, and gets what was read beside that; `changed` tells what is different now. With `isActedOn` the player
+ * may have paid by what was read first, and a press tells each change, however old. With `isReadElsewhere` another part
+ * of the page reads the query for it.
  */
 export function useTerms<Answer, Data, Key extends QueryKey>(
   query: UseQueryOptions<Answer, Error, Data, Key>,
-  figuresOf: (data: Data | undefined) => unknown,
+  figuresOf: (data: Data | undefined, read: Data | undefined) => unknown,
   changed: string,
   { isActedOn = false, isReadElsewhere = false, of = '' } = {},
 ): Terms {
@@ -57,7 +58,7 @@ export function useTerms<Answer, Data, Key extends QueryKey>(
     confirm: async () => {
       if (query.enabled === false) return
       const now = await readNow()
-      if (JSON.stringify(figuresOf(now)) === JSON.stringify(figuresOf(read.data))) return
+      if (JSON.stringify(figuresOf(now, read.data)) === JSON.stringify(figuresOf(read.data, read.data))) return
       setRead((last) => ({ ...last, isFinal: false }))
       throw new NotSent(changed)
     },

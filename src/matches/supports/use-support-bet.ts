@@ -32,6 +32,7 @@ export function useSupportBet({ id, currencyType, ...challenge }: Challenge) {
   const [amountText, setAmountText] = useState('')
   const [chosenMode, setMode] = useState<SupportMode>('instant')
   const modeAt = (terms: typeof odds): SupportMode => (terms?.allowsInstant === false ? 'wait_for_match' : chosenMode)
+  const rateAt = (terms: typeof odds, backed: BackedSeat) => supportRate(terms, backed, modeAt(terms))
   const mode = modeAt(odds)
   const clear = () => {
     setSeat(null)
@@ -44,7 +45,8 @@ export function useSupportBet({ id, currencyType, ...challenge }: Challenge) {
       useTerms(
         oddsQuery(id),
         // Staff may end bets at a fixed rate: the press is then stopped, and doesn't place the other kind of bet.
-        (terms) => seat && [modeAt(terms), supportRate(terms, seat, modeAt(terms))],
+        // The odds move with every bet of others: better ones stop nobody.
+        (terms, read) => seat && [modeAt(terms), Math.min(rateAt(terms, seat), rateAt(read, seat))],
         t('challenges.oddsChanged'),
       ),
     ],
@@ -86,7 +88,7 @@ export function useSupportBet({ id, currencyType, ...challenge }: Challenge) {
     mode,
     setMode,
     moneyText,
-    rateOf: (backed: BackedSeat) => supportRate(odds, backed, mode),
+    rateOf: (backed: BackedSeat) => rateAt(odds, backed),
     clear,
     submit,
     isSending: bet.isSending,
