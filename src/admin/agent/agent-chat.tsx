@@ -30,6 +30,7 @@ export function useAgentChat(context: () => Record<string, string> = () => ({}))
   const asking = useApiAction((message: string) => askApi('POST', `${AGENT}/chat`, { message, ...context() }), {
     refreshes: [reportQuery.queryKey],
     ...arabicWords,
+    onFailure: (_, message) => setText((typed) => typed || message),
     then: (answer) => {
       const { isFallback, ...reply } = readReply(answer)
       add('agent', reply)

@@ -58,7 +58,12 @@ function Row({ transaction, place }: { transaction: Transaction; place: number }
   const decision = useApiAction(
     (status: 'completed' | 'rejected') => sendApiRequest('PATCH', apiPath`/api/transactions/${id}/process`, { status }),
     {
-      done: { title: t('transactions.success'), description: t('transactions.processed') },
+      // Which request, and how: a slip of the finger is seen at once.
+      done: (_, status) => ({
+        of: 'decisions',
+        title: t('transactions.success'),
+        description: `${t('transactions.processed')}: ${t(status === 'completed' ? 'transactions.approve' : 'transactions.reject')} · $${amount ?? '–'}`,
+      }),
       refreshes: [['/api/transactions'], ['/api/transactions/pending']],
     },
   )

@@ -171,10 +171,15 @@ export default function PaymentMethodsPage() {
         open={doomedId !== null}
         variant="destructive"
         title={textOr('admin.payments.deleteTitle', 'Delete Payment Method')}
-        description={textOr(
-          'admin.payments.deleteDescription',
-          'Are you sure you want to delete this payment method? This action cannot be undone.',
-        )}
+        description={
+          <>
+            <bdi className="block font-medium text-foreground">{methods.find(({ id }) => id === doomedId)?.name}</bdi>
+            {textOr(
+              'admin.payments.deleteDescription',
+              'Are you sure you want to delete this payment method? This action cannot be undone.',
+            )}
+          </>
+        }
         confirmLabel={t('common.delete')}
         loading={deletion.isSending}
         onConfirm={() => doomedId !== null && deletion.run(doomedId)}

@@ -61,17 +61,18 @@ export function RequestDecision({ place, request, draft, onDraft, onDecided }: R
       terms: (status) => (status === 'completed' && request.type === 'withdrawal' ? [standing] : []),
       refreshes: [['/api/admin/transactions'], ...alertKeys],
       done: (booked, status) => {
-        const title = localized('Request updated', 'تم تحديث الطلب')
+        // The next row's answer takes its place: they would pile up over the rows that wait.
+        const answer = { of: 'decisions', title: localized('Request updated', 'تم تحديث الطلب') }
         if (status === 'completed') {
           const description = localized('Transaction approved', 'تمت الموافقة على المعاملة')
-          return { title, description: `${description}: ${formatUsd(booked)}, ${name}` }
+          return { ...answer, description: `${description}: ${formatUsd(booked)}, ${name}` }
         }
         const description = `${localized('Transaction rejected', 'تم رفض المعاملة')}: ${formatUsd(request.amount)}, ${name}`
         const back = localized(`${returned} went back to the balance.`, `عاد ${returned} إلى الرصيد.`)
-        return { title, description: returned ? `${description}. ${back}` : description }
+        return { ...answer, description: returned ? `${description}. ${back}` : description }
       },
       failed: { title: localized('Update failed', 'فشل التحديث') },
-      lost: localized('No answer came. Look at the list before you try again.', 'لم يصل رد. راجع القائمة قبل المحاولة مجددًا.'),
+      lost: `${formatUsd(request.amount)}, ${name}. ${localized('No answer came. Look at the list before you try again.', 'لم يصل رد. راجع القائمة قبل المحاولة مجددًا.')}`,
     },
   )
   const approve = () => {
@@ -81,7 +82,7 @@ export function RequestDecision({ place, request, draft, onDraft, onDecided }: R
     else toast({ of: id, variant: 'destructive', title: localized('Invalid amount', 'مبلغ غير صالح'), description: bounds })
   }
   return (
-    <div className="flex flex-col gap-2 sm:gap-3" {...staysAsSent(decision.isBusy)}>
+    <div className="flex flex-col gap-2 sm:gap-3" {...staysAsSent(decision.isSending)}>
       <FormRow
         className={besideLabel}
         label={localized('Approved Amount (USD)', 'المبلغ المعتمد (USD)')}

@@ -17,6 +17,7 @@ import { ConfirmDialog } from '@/core/parts/confirm-dialog'
 import { QueryErrorState } from '@/core/parts/query-error-state'
 import { StatusBadge, type StatusLooks } from '@/core/parts/status-badge'
 import { dateIn, localeOf } from '@/core/translation/format-date'
+import { isolated } from '@/core/translation/isolated'
 import { Badge } from '@/kit/badge'
 import { Button } from '@/kit/button'
 import { type Column, DataTable } from '@/kit/data-table'
@@ -134,7 +135,7 @@ export default function ChallengeManagementPage() {
             rowTestId={({ id }) => `row-challenge-${id}`}
             actions={(challenge) =>
               (challenge.status === 'waiting' || challenge.status === 'active') && (
-                <CancelChallenge id={challenge.id} />
+                <CancelChallenge {...challenge} />
               )
             }
           />
@@ -166,7 +167,9 @@ export default function ChallengeManagementPage() {
 }
 
 /** At the end of the row of a challenge that waits or is played. */
-function CancelChallenge({ id }: { id: string }) {
+function CancelChallenge({ id, player1Name, player2Name, betAmount, isInCoins }: AdminChallenge) {
+  const players = [player1Name, player2Name].filter(Boolean).map(isolated).join(' – ')
+  const stake = isolated(isInCoins ? `${betAmount} JEBO` : `$${betAmount}`)
   const [isAsked, ask] = useState(false)
   const cancelling = useApiAction(
     () => askApi('POST', apiPath`/api/admin/challenges/${id}/cancel`, { reason: 'Admin force-cancel' }),
@@ -193,7 +196,7 @@ function CancelChallenge({ id }: { id: string }) {
         open={isAsked}
         variant="destructive"
         title="إلغاء التحدي"
-        description="هل أنت متأكد من إلغاء هذا التحدي؟ سيتم استرداد المبالغ بالكامل لجميع اللاعبين."
+        description={`${players}، ${stake}. هل أنت متأكد من إلغاء هذا التحدي؟ سيتم استرداد المبالغ بالكامل لجميع اللاعبين.`}
         cancelLabel="تراجع"
         confirmLabel="إلغاء التحدي"
         confirmTestId="button-confirm-cancel"
