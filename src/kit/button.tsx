@@ -21,7 +21,7 @@ export const buttonVariants = cva(
         secondary: 'forced-colors:border bg-muted text-foreground hover:bg-accent active:bg-accent',
         outline: 'border border-input bg-transparent text-foreground hover:bg-muted active:bg-accent',
         ghost: 'text-foreground hover:bg-muted active:bg-accent',
-        destructive: '[--rest:1s] forced-colors:border bg-destructive text-destructive-foreground hover:brightness-92 active:brightness-85',
+        destructive: '[--rest:1s] [--resting:pale] forced-colors:border bg-destructive text-destructive-foreground hover:brightness-92 active:brightness-85',
         link: 'text-primary-text underline-offset-4 hover:underline active:scale-100 active:opacity-70',
       },
       size: {

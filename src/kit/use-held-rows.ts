@@ -2,6 +2,10 @@ import { type Key, type RefCallback, useState } from 'react'
 import { isSecondPress, type Spot, spotOf } from '@/kit/second-press'
 
 const LONGEST_STAY = 60_000
+/** Of somebody who only looks: by then, much of what is shown may be gone. */
+const LONGEST_LOOK = 15_000
+/** Until a list shows what was pressed beside it: another filter, or what has come meanwhile. */
+const CHANGES_WITHIN = 3000
 
 /** The same places, with what is new behind them. */
 function inTheirPlaces<Item>(before: readonly Item[], items: readonly Item[], keyOf: (item: Item) => Key): Item[] {
@@ -22,7 +26,12 @@ function watchList(list: HTMLElement, fromStart: boolean, tell: (isHere: boolean
     if (event?.type === 'pointermove' && event instanceof MouseEvent && event.movementX === 0 && event.movementY === 0) return
     tell(true)
     clearTimeout(timer)
-    timer = setTimeout(() => tell(false), LONGEST_STAY)
+    timer = setTimeout(leave, event ? LONGEST_STAY : LONGEST_LOOK)
+  }
+  const leave = () => {
+    tell(false)
+    clearTimeout(timer)
+    if (fromStart) timer = setTimeout(stay, CHANGES_WITHIN)
   }
   const follow = (event: Event) => {
     const target = event.target instanceof Element ? event.target : document.body
@@ -36,12 +45,12 @@ function watchList(list: HTMLElement, fromStart: boolean, tell: (isHere: boolean
       if (press) beside = spotOf(press, 600)
     } else if (target.closest('[role=alertdialog], [data-toasts]') === null) {
       // When the pressed row is removed, the focus falls to the body, and keys say nothing of where somebody is.
-      if (press || target !== document.body) tell(false)
+      if (press || target !== document.body) leave()
     }
   }
   if (fromStart) stay()
   const signs = ['pointermove', 'pointerdown', 'keydown']
-  const presses = ['pointerdown', 'click', 'keydown']
+  const presses = ['pointerdown', 'click', 'keydown', 'input']
   for (const sign of signs) list.addEventListener(sign, stay)
   for (const kind of presses) document.addEventListener(kind, follow, { capture: true })
   return () => {

@@ -93,7 +93,7 @@ export function AvailableChallengeCard({ challenge, place, games, onJoin, isJoin
             disabled={isBlocked}
             onClick={() => onJoin(terms)}
             aria-describedby={`challenge-${id} terms-${id}`}
-            className="ms-auto min-w-20 [--rest:1s] max-sm:px-2.5 @2xl:min-w-36 disabled:not-aria-busy:opacity-100 @2xl:order-2"
+            className="ms-auto min-w-20 max-sm:px-2.5 @2xl:min-w-36 disabled:not-aria-busy:opacity-100 @2xl:order-2"
             data-testid={`button-join-${id}`}
           >
             {t('challenges.join')} {betAmount > 0 && <Money>{formatChallengeAmount(betAmount, currencyType)}</Money>}

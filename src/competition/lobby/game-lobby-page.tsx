@@ -219,7 +219,7 @@ export default function GameLobbyPage() {
                     onClick={() => entry.enter({ table: challenge.id })}
                     // The press stakes the sum: whoever can't see the row hears it with the button.
                     aria-describedby={`lobby-${challenge.id}`}
-                    className="min-w-16 [--rest:1s] disabled:not-aria-busy:opacity-100"
+                    className="min-w-16 disabled:not-aria-busy:opacity-100"
                     data-testid={`button-join-${challenge.id}`}
                   >
                     {entry.joinedId !== challenge.id && t('lobby.join')}
