@@ -3,6 +3,12 @@ import { useStakeOutcome } from '@/challenges/use-stake-outcome'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Money } from '@/kit/money'
 
+/** What a lost match has cost: who resigns gets a part of the stake back. */
+export function LostSum({ challenge }: { challenge: Challenge }) {
+  const { lost = challenge.betAmount } = useStakeOutcome(challenge, challenge.winReason) ?? {}
+  return <Money className="text-sm font-semibold">{formatChallengeAmount(lost, challenge.currencyType)}</Money>
+}
+
 /** What a won match has paid, the player's own stake included. Its place is kept until the sum is known. */
 export function PaidSum({ challenge }: { challenge: Challenge }) {
   const { t } = useI18n()

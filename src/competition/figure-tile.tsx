@@ -6,7 +6,7 @@ export function FigureTile({ label, className, children }: { label: string; clas
   return (
     <div className={cn('flex min-w-0 flex-col-reverse justify-end gap-0.5 rounded-lg border bg-card px-3 py-3 sm:px-4', className)}>
       <dt className="text-xs wrap-anywhere hyphens-auto text-muted-foreground">{label}</dt>
-      <dd className="tabular text-lg font-semibold wrap-anywhere">
+      <dd className="tabular text-[min(1.25rem,6vw)]/7 font-semibold wrap-anywhere">
         <bdi>{children}</bdi>
       </dd>
     </div>

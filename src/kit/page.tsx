@@ -102,7 +102,7 @@ export function StatTile({ label, value, icon, hint, tone = 'default', className
         {icon && <IconSlot icon={icon} />}
         <span className="min-w-0 wrap-anywhere hyphens-auto">{label}</span>
       </div>
-      <div className={cn('tabular text-lg font-semibold wrap-anywhere', toneStyle[tone])}>{value}</div>
+      <div className={cn('tabular text-[min(1.25rem,6vw)]/7 font-semibold wrap-anywhere', toneStyle[tone])}>{value}</div>
       {hint && <div className="text-xs text-muted-foreground">{hint}</div>}
     </div>
   )

@@ -48,7 +48,7 @@ export function Select({
         data-testid={triggerTestId}
         className={cn(
           fieldStyle,
-          'flex h-11 items-center justify-between gap-2 text-start select-none hover:not-disabled:border-muted-foreground data-popup-open:border-ring',
+          'flex h-11 max-[20rem]:h-auto max-[20rem]:min-h-11 max-[20rem]:py-1 items-center justify-between gap-2 text-start select-none hover:not-disabled:border-muted-foreground data-popup-open:border-ring',
           className,
         )}
         {...useFieldAttributes(id)}

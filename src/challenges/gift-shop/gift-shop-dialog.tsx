@@ -60,7 +60,7 @@ function CoinsLeft() {
   if (coins.data === undefined) return null
   const total = lastRead(coins)?.total
   return (
-    <p className="flex items-center justify-between gap-4 rounded-lg bg-muted px-4 py-3 text-sm" data-testid="text-coins-left">
+    <p className="flex items-center justify-between flex-wrap gap-x-4 rounded-lg bg-muted px-4 py-3 text-sm" data-testid="text-coins-left">
       {t('wallet.availableBalance')}
       {total === undefined ? '–' : <ProjectCurrencyAmount amount={total} className="text-base font-semibold" />}
     </p>

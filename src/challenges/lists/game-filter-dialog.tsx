@@ -47,7 +47,7 @@ function GamePicker({ applied, onApply, onClose }: Pick<GameFilterDialogProps, '
         </div>
       </DialogHeader>
       {isLoading && <p className="text-sm text-muted-foreground">{t('common.loading')}</p>}
-      <div className="grid grid-cols-2 gap-2">
+      <div className="grid gap-2 min-[20rem]:grid-cols-2">
         {games.map(({ id, name, type }) => {
           const isPicked = picked.includes(id)
           const Icon = isPicked ? Check : gameIcon(type)

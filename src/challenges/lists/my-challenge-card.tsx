@@ -10,7 +10,7 @@ import {
 import { challengeResult } from '@/challenges/challenge-result'
 import { ChallengeTile, GameName } from '@/challenges/lists/challenge-look'
 import { canWithdraw, withdrawalOf } from '@/challenges/withdrawal'
-import { PaidSum } from '@/challenges/paid-sum'
+import { LostSum, PaidSum } from '@/challenges/paid-sum'
 import { useAuth } from '@/core/session/auth-provider'
 import { StatusBadge, type StatusLooks } from '@/core/parts/status-badge'
 import { useI18n } from '@/core/translation/i18n-provider'
@@ -62,6 +62,8 @@ export function MyChallengeCard({ challenge, games, onLeave }: MyChallengeCardPr
       <div className="ms-auto flex flex-col items-end gap-1 @2xl:order-1">
         {result === 'win' && betAmount > 0 ? (
           <PaidSum challenge={challenge} />
+        ) : result === 'loss' ? (
+          <LostSum challenge={challenge} />
         ) : (
           <Money className="text-sm font-semibold">{formatChallengeAmount(betAmount, currencyType)}</Money>
         )}

@@ -56,7 +56,7 @@ export function BuiltinGameCard({ game, liveCount, selected, isOpening, onSelect
       />
       <GameMark icon={icon} color={tints[accent].soft} className="pointer-events-none absolute start-2 top-2 size-7" />
       <div className="pointer-events-none flex flex-col gap-0.5">
-        <div className="flex items-start justify-between gap-2">
+        <div className="flex items-start justify-between gap-2 max-[20rem]:flex-wrap">
           <h2 className="text-base font-semibold">{name}</h2>
           {liveCount > 0 && (
             <Badge className={cn('tabular bg-destructive text-destructive-foreground', !isPhone && 'absolute end-2 top-2')}>

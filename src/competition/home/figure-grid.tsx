@@ -30,7 +30,7 @@ export function FigureGrid({ title, figures, className }: FigureGridProps) {
                 <Icon className="size-4 shrink-0" aria-hidden />
                 {label}
               </dt>
-              <dd className="tabular text-lg font-semibold wrap-anywhere">{value}</dd>
+              <dd className="tabular text-[min(1.25rem,6vw)]/7 font-semibold wrap-anywhere">{value}</dd>
               {hint && <dd className="text-xs text-muted-foreground">{hint}</dd>}
             </div>
           ))}

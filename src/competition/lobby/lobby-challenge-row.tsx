@@ -23,12 +23,12 @@ export function LobbyChallengeRow({ challenge, isNew = false, isLive = false, ac
   const game = useGameLook()(gameType)
   return (
     <div
-      className={cn('relative flex min-w-0 items-center gap-3 px-4 py-3 max-sm:px-3', isNew && 'bg-primary/8 ring-1 ring-primary ring-inset')}
+      className={cn('relative flex min-w-0 items-center gap-3 px-4 py-3 max-sm:px-3 max-[20rem]:flex-wrap max-[20rem]:justify-end', isNew && 'bg-primary/8 ring-1 ring-primary ring-inset')}
       data-testid={`row-challenge-${id}`}
       {...props}
     >
       <GameTile game={gameType} icon={game.icon} color={game.color} />
-      <div id={`lobby-${id}`} className="flex min-w-0 flex-1 flex-col gap-1">
+      <div id={`lobby-${id}`} className="flex min-w-0 flex-1 flex-col gap-1 max-[20rem]:basis-48">
         <div className="flex min-w-0 flex-wrap items-center gap-x-2 gap-y-1 text-sm font-medium">
           <span dir="auto" title={player1Name} className="max-w-full truncate">
             {player1Name || '–'}

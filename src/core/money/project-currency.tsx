@@ -26,7 +26,7 @@ export function ProjectCurrencyAmount(props: ProjectCurrencyAmountProps) {
   return (
     <span className={cn('inline-flex items-center gap-1', className)} dir="ltr">
       <ProjectCurrencySymbol className={symbolClassName} />
-      <span className={cn('tabular', amountClassName)}>{coinText(amount, fractionDigits)}</span>
+      <span className={cn('tabular whitespace-nowrap', amountClassName)}>{coinText(amount, fractionDigits)}</span>
     </span>
   )
 }

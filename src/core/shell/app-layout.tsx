@@ -97,6 +97,8 @@ function Header({ onToggleNavigation, className, children }: HeaderProps) {
 function useOpenOverPage(): [boolean, (open: boolean) => void] {
   const [path] = useLocation()
   const [openAt, setOpenAt] = useState<string | null>(null)
+  // Or it would be open again on the way back.
+  if (openAt !== null && openAt !== path) setOpenAt(null)
   return [openAt === path, (open) => setOpenAt(open ? path : null)]
 }
 

@@ -13,7 +13,7 @@ export function TurnActions({ disabled, onDouble, onRoll }: TurnActionsProps) {
   const { t } = useI18n()
   return (
     // Long words need two lines.
-    <div className="flex min-w-0 items-center justify-end gap-2 leading-tight *:min-w-0 *:shrink *:wrap-anywhere [grid-area:actions]">
+    <div className="flex min-w-0 items-center justify-end gap-2 leading-tight *:min-w-0 *:shrink *:wrap-anywhere max-[20rem]:*:px-2 [grid-area:actions]">
       {onDouble && (
         <Button ref={leavesFocusToBoard} variant="secondary" disabled={disabled} onClick={onDouble} data-testid="button-offer-double">
           {t('backgammon.double')}

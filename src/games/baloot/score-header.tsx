@@ -111,7 +111,7 @@ function TeamScore({ points, total, isNearTarget, className }: TeamScoreProps) {
   return (
     <div className={cn('flex min-w-0 flex-col gap-0.5', className)}>
       <span className="max-w-full text-base font-semibold">{points}</span>
-      <span className={cn('-mx-1 rounded-full px-1.5 text-xs', isNearTarget && 'ring-1 ring-warning')}>{total}</span>
+      <span className={cn('-mx-1 rounded-full px-1.5 text-[min(0.75rem,4vw)]/normal', isNearTarget && 'ring-1 ring-warning')}>{total}</span>
     </div>
   )
 }

@@ -13,7 +13,8 @@ export function CardTable({ className, ...props }: ComponentProps<'div'>) {
   return (
     <div
       tabIndex={-1}
-      className={cn('dark text-foreground outline-none forced-color-adjust-none', room, styles.felt, className)}
+      // Players who move at the table may not pull the page along: it would leave the hand below the screen.
+      className={cn('dark text-foreground outline-none forced-color-adjust-none [overflow-anchor:none]', room, styles.felt, className)}
       {...props}
     />
   )

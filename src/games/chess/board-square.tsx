@@ -62,8 +62,8 @@ export function BoardSquare(square: BoardSquareProps) {
       style={{ backgroundImage: layers(square.isSelected, square.isLastMove, square.isChecked) }}
     >
       {square.children}
-      {rank && <span className="absolute top-0.5 left-0.5 text-[0.625rem] leading-none font-bold">{rank}</span>}
-      {file && <span className="absolute right-0.5 bottom-0.5 text-[0.625rem] leading-none font-bold">{file}</span>}
+      {rank && <span className="absolute top-0.5 left-0.5 text-[min(0.625rem,2.6vw)] leading-none font-bold">{rank}</span>}
+      {file && <span className="absolute right-0.5 bottom-0.5 text-[min(0.625rem,2.6vw)] leading-none font-bold">{file}</span>}
       {isTarget && !piece && <span className="absolute inset-[37%] rounded-full bg-(--target)" />}
       {isTarget && piece && <span className="absolute inset-[4%] rounded-full border-5 border-(--capture)" />}
       {piece && !isDragged && (

@@ -187,7 +187,7 @@ export function TrumpPanel({ table, secondsLeft, onChoose }: TrumpPanelProps) {
             variant="secondary"
             onClick={() => onChoose(suit)}
             data-testid={`button-trump-${suit}`}
-            className={cn('h-auto min-h-14 gap-1.5 px-2', suit === suggestion && 'ring-2 ring-ring')}
+            className={cn('h-auto min-h-14 flex-wrap gap-x-1.5 gap-y-0 px-2', suit === suggestion && 'ring-2 ring-ring')}
           >
             <SuitMark suit={suit} className="size-6" />
             {suitName(suit, t)}

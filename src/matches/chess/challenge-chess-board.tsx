@@ -65,7 +65,7 @@ interface ChallengeChessBoardProps {
   compactTopArea?: boolean
   /** Seconds on the mover's clock, where it can end the match before the turn's time ends. */
   clockLeft?: number
-  /** The move before the first position shown; later moves are found by comparing positions. */
+  /** The move that led to the position shown. */
   lastMove?: ShownMove | null
   /** What the server played while the player was away, in notation. */
   playedMeanwhile?: readonly string[]

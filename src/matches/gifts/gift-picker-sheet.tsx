@@ -127,7 +127,7 @@ export function GiftPickerSheet({ seats, open, onClose, onSendGift, disabled = f
         </section>
 
         <div className="-mx-3 -my-2 min-h-52 flex-1 overflow-y-auto overscroll-contain px-3 py-2">
-          <div className="grid grid-cols-3 gap-2">
+          <div className="grid grid-cols-2 gap-2 min-[20rem]:grid-cols-3">
             {isPending && Array.from({ length: 6 }, (_, index) => <Skeleton key={index} className="h-28" />)}
             {gifts.map((offered) => (
               <GiftCard
@@ -150,7 +150,7 @@ export function GiftPickerSheet({ seats, open, onClose, onSendGift, disabled = f
         </div>
 
         <footer className="flex shrink-0 flex-col gap-3 border-t pt-3">
-          <div className="flex gap-4 text-sm">
+          <div className="flex gap-x-4 text-sm max-[20rem]:flex-col">
             <Choice label={localized('Recipient:', 'المستلم:')}>
               {recipient?.name ?? localized('Not selected', 'غير محدد')}
             </Choice>

@@ -26,7 +26,7 @@ export function SupportAndWinPanel(props: PanelProps) {
         <CardTitle>{localized('Support & Win', 'ادعم واربح')}</CardTitle>
       </CardHeader>
       <CardContent className="flex flex-col gap-4" {...staysAsSent(props.bet.isSending)}>
-        <div className="grid grid-cols-2 gap-3">
+        <div className="grid gap-3 min-[20rem]:grid-cols-2">
           <PlayerCard {...props} seat={1} />
           <PlayerCard {...props} seat={2} />
         </div>

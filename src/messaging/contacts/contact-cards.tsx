@@ -86,7 +86,7 @@ function ContactCard({ contact: { id, type, label, value } }: { contact: Contact
             <bdi>{label || t(title)}</bdi>
           </h2>
           <p className="flex text-sm text-muted-foreground">
-            <span className="truncate" dir="ltr">
+            <span className="wrap-anywhere" dir="ltr">
               {value}
             </span>
           </p>

@@ -36,7 +36,7 @@ function Help() {
           <CardDescription>{t('support.helpDesc')}</CardDescription>
         </CardHeader>
         <CardContent className="flex flex-wrap gap-2">
-          <Badge variant="secondary">{t('support.available247')}</Badge>
+          <Badge variant="secondary" className="max-[20rem]:h-auto max-[20rem]:shrink max-[20rem]:whitespace-normal">{t('support.available247')}</Badge>
           <Badge variant="secondary">{t('support.fastResponse')}</Badge>
           <Badge variant="secondary">{t('support.multiLang')}</Badge>
         </CardContent>

@@ -100,7 +100,7 @@ export function MarketOffers({ offers, isBusy, onTrade }: MarketOffersProps) {
 
 function TraderName({ offer }: { offer: P2POffer }) {
   return (
-    <span dir="auto" className="truncate font-semibold" data-testid={`text-trader-${offer.id}`}>
+    <span dir="auto" className="truncate font-semibold max-[20rem]:whitespace-normal max-[20rem]:wrap-anywhere" data-testid={`text-trader-${offer.id}`}>
       {offer.username}
     </span>
   )
