@@ -28,7 +28,7 @@ export function useLastPress(isOpen: boolean): (press: ReactPress) => void {
     if (!isOpen) return
     return () => {
       // A message that goes by itself doesn't take the place of an answer.
-      if (last.current) answer = spotOf(last.current, 1200)
+      if (last.current) answer = spotOf(last.current, 2000)
     }
   }, [isOpen])
   return (press) => {

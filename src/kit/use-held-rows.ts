@@ -72,10 +72,15 @@ export function useHeldRows<Item>(items: readonly Item[], keyOf: (item: Item) =>
   const [before, setBefore] = useState<readonly Item[]>([])
   const rows = isHeld && !isOutdated && items.length > 0 ? inTheirPlaces(before, items, keyOf) : items
   const shown = isOutdated ? [] : rows
-  if (shown.length !== before.length || shown.some((item, place) => keyOf(item) !== keyOf(before[place]!))) setBefore(shown)
+  const [hasMoved, setMoved] = useState(false)
+  if (shown.length !== before.length || shown.some((item, place) => keyOf(item) !== keyOf(before[place]!))) {
+    setBefore(shown)
+    setMoved(before.length > 0)
+  }
 
   const list: RefCallback<HTMLElement> = (element) => (element === null ? undefined : watchList(element, fromStart, hold))
   const here = new Set(items.map(keyOf))
-  const left = (item: Item, word = '✓') => (here.has(keyOf(item)) ? {} : { inert: true, 'data-left': word })
+  const left = (item: Item, word = '✓') =>
+    here.has(keyOf(item)) ? { 'data-moved': hasMoved || undefined } : { inert: true, 'data-left': word }
   return { rows, list, left }
 }

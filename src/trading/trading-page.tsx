@@ -32,7 +32,7 @@ export default function P2PPage() {
   // A reload takes its files. Under "dispute" older releases have kept it in another form.
   const [draft, setDraft] = useDraft<DisputeDraft | null>('dispute with files', null)
   // Phones reload the page while somebody looks for a picture: what was being written is in sight again.
-  const [tab, setTab] = useState(draft?.trade ? 'disputes' : 'marketplace')
+  const [tab, setTab] = useState(draft?.trade && !Array.isArray(draft.files) ? 'disputes' : 'marketplace')
   const [disputeId, openDispute] = useState<string | null>(null)
   const [unsent, setUnsent] = useState<UnsentEvidence>([])
   const [roomOf, openRoom] = useState<string | null>(null)

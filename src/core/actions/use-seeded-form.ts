@@ -6,9 +6,9 @@ import { useI18n } from '@/core/translation/i18n-provider'
 
 const gone = ['This record is gone. Please load the page again.', 'لم يعد هذا السجل موجوداً. يُرجى إعادة تحميل الصفحة.'] as const
 
-/** A sum that was typed as "5" is stored as "5.00". */
-const isSame = (one: unknown, other: unknown) =>
-  JSON.stringify(one) === JSON.stringify(other) || (readNumber(one) !== undefined && readNumber(one) === readNumber(other))
+/** The same for what is typed as "5" or "usd eur" and stored as "5.00" or "USD, EUR". */
+const gistOf = (value: unknown) =>
+  typeof value === 'string' ? String(readNumber(value) ?? value.toLowerCase().match(/[^\s,]+/g)) : JSON.stringify(value)
 
 /** Texts are quoted; a switch or a list of ids would say nothing. */
 function overtakenText(values: unknown[]): readonly [string, string] {
@@ -52,17 +52,17 @@ export function useSeededForm<Values extends object>(read: Values | undefined, r
     },
     /**
      * The whole record for a save: what nobody typed is as the server has it now, so that a colleague's change stays.
-     * One in the same field is shown first, and replaced by the next press.
+     * One in the same field is shown first, and replaced by the next press. `names` are those that are sent, if not all.
      */
-    latest: async (): Promise<Values> => {
+    latest: async (names = Object.keys(changes) as (keyof Values)[]): Promise<Values> => {
       const unclear = Object.values(changes).find(isUnclear)
       if (unclear !== undefined) throw new NotSent(localized(...unclearText(unclear)))
       const newest = readNewest === undefined ? read : await readNewest()
       if (newest === undefined) throw new RequestFailure(404, JSON.stringify({ error: localized(...gone) }))
-      const isKnown = (name: keyof Values) => [...known, changes].some((record) => isSame(record[name], newest[name]))
-      const overtaken = (Object.keys(changes) as (keyof Values)[]).filter((name) => !isKnown(name))
-      setKnown((held) => [...held, changes, newest])
-      if (overtaken.length > 0) throw new NotSent(localized(...overtakenText(overtaken.map((name) => newest[name]))))
+      const isKnown = (name: keyof Values) => [...known, changes].some((record) => gistOf(record[name]) === gistOf(newest[name]))
+      const overtaken = names.filter((name) => name in changes && !isKnown(name)).map((name) => [name, newest[name]] as const)
+      setKnown((held) => [...held, changes, Object.fromEntries(overtaken) as Partial<Values>])
+      if (overtaken.length > 0) throw new NotSent(localized(...overtakenText(overtaken.map(([, value]) => value))))
       return { ...newest, ...changes }
     },
   }

@@ -23,10 +23,6 @@ function useWords() {
   return (words: Words) => (typeof words === 'string' ? words : localized(words[0], words[1]))
 }
 
-function partOf(settings: SeoSettings, { cards }: SeoTab): Partial<SeoSettings> {
-  return Object.fromEntries(cards.flatMap(({ fields }) => fields).map(({ name }) => [name, settings[name]]))
-}
-
 /** What search engines and social sites are to see. Each tab saves its own fields; what is typed on the others stays. */
 export default function SeoManagementPage() {
   const { localized } = useI18n()
@@ -35,8 +31,10 @@ export default function SeoManagementPage() {
   const { values, change, latest, reset } = useSeededForm<SeoSettings>(settings.data, () => readAgain(settings))
   const [open, setOpen] = useState('meta')
   const saving = useApiAction(
-    async (tab: SeoTab) => {
-      const sent = partOf(await latest(), tab)
+    async ({ cards }: SeoTab) => {
+      const names = cards.flatMap(({ fields }) => fields.map(({ name }) => name))
+      const newest = await latest(names)
+      const sent: Partial<SeoSettings> = Object.fromEntries(names.map((name) => [name, newest[name]]))
       await askApi('PUT', SEO_SETTINGS, sent)
       return sent
     },
