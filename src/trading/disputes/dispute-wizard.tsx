@@ -263,6 +263,7 @@ function Summary({ trade, reason, details, files }: SummaryProps) {
           </ul>
         </section>
       )}
+      {files.length === 0 && <p className="text-sm text-muted-foreground">{t('p2p.dispute.noEvidence')}</p>}
     </div>
   )
 }
