@@ -27,8 +27,6 @@ import { Select } from '@/kit/select'
 import { Textarea } from '@/kit/textarea'
 import { toast } from '@/kit/toast-manager'
 
-const DRAFT = 'new announcement'
-
 /** What a save leads to: a draft, the stored status, or publication. */
 type Outcome = 'draft' | 'kept' | 'published'
 
@@ -41,7 +39,7 @@ interface AnnouncementEditorProps {
 /** An announcement in both languages. It closes once it is stored. */
 export function AnnouncementEditor({ announcement, onClose }: AnnouncementEditorProps) {
   const { t } = useI18n()
-  const [draft, setDraft] = useDraft(DRAFT, newAnnouncement)
+  const [draft, setDraft] = useDraft('new announcement', newAnnouncement)
   const form = useRecordForm(useQuery(announcementsQuery('all')), announcement, (record) => record?.form ?? draft)
   const { values } = form
   const change = (part: Partial<typeof draft>) => (announcement ? form.change(part) : setDraft((held) => ({ ...held, ...part })))
@@ -51,7 +49,7 @@ export function AnnouncementEditor({ announcement, onClose }: AnnouncementEditor
       const body = { ...announcementBody(await form.latest()), ...(outcome !== 'kept' && { status: 'draft' }) }
       if (announcement) return askApi('PATCH', apiPath`/api/admin/announcements/${announcement.id}`, body)
       const answer = await askOnce('POST', ANNOUNCEMENTS, body)
-      forgetDraft(DRAFT)
+      forgetDraft('new announcement')
       return answer
     },
     {
