@@ -147,45 +147,56 @@ test('while challenges come and go, "Join" joins the one under the finger', asyn
   clearInterval(arrivals)
 })
 
-test('a list that is only looked at moves on, and what comes under the finger is joined only once it was read', async ({ page, platform, signIn }) => {
+test('nothing moves in a list that is looked at; a new match takes the place of one that has long left, and is joined only once it was read', async ({
+  page,
+  platform,
+  signIn,
+}) => {
   platform.challenges.keepStrangersAway()
-  const offer = () => platform.challenges.start({ players: ['yasmine_farouk'], seats: 2, stake: 1, currency: 'usd' })
-  const [one, other] = [offer(), offer()]
+  const offer = (player = 'yasmine_farouk') => platform.challenges.start({ players: [player], seats: 2, stake: 1, currency: 'usd' })
+  const offers = [offer(), offer()]
   await page.clock.install()
   await signIn()
   await page.goto('/challenges')
   await page.getByTestId('tab-available').click()
-  await page.getByTestId(`button-join-${other}`).scrollIntoViewIfNeeded()
   const placeOf = async (id: string) => (await page.getByTestId(`button-join-${id}`).boundingBox())!
-  const [first, second] = (await placeOf(one)).y < (await placeOf(other)).y ? [one, other] : [other, one]
-  const { x, y, width, height } = await placeOf(first)
+  await page.getByTestId(`button-join-${offers[1]}`).scrollIntoViewIfNeeded()
+  const tops = await Promise.all(offers.map(async (id) => (await placeOf(id)).y))
+  const [first, second] = tops[0]! < tops[1]! ? offers : offers.toReversed()
+  const { x, y, width, height } = await placeOf(first!)
+  const below = await placeOf(second!)
   await connected(platform)
-  challengesOf(platform.world).join('u-213', first)
+  challengesOf(platform.world).join('u-213', first!)
   await expect(page.locator('[inert]', { has: page.getByTestId(`card-challenge-${first}`) })).toBeVisible()
-  // Half a second after the list has moved.
-  const moved = page.evaluate(
-    ([id, top]) =>
-      new Promise<void>((stops) => {
+  // Also after more than a minute.
+  for (let looks = 0; looks < 6; looks += 1) await page.clock.fastForward(15_000)
+  await expect(page.locator('[inert]', { has: page.getByTestId(`card-challenge-${first}`) })).toBeVisible()
+
+  const fresh = offer('u-201')
+  // Half a second after it has come.
+  await page.evaluate(
+    (id) =>
+      new Promise<void>((rests) => {
         const look = () => {
           const button = document.querySelector(`[data-testid="button-join-${id}"]`)
-          if (!button || Math.abs(button.getBoundingClientRect().y - Number(top)) > 5) return requestAnimationFrame(look)
+          if (!button) return requestAnimationFrame(look)
           for (const rest of button.getAnimations()) {
             rest.pause()
             rest.currentTime = 500
           }
-          return stops()
+          return rests()
         }
         look()
       }),
-    [second, y],
+    fresh,
   )
-  await page.clock.fastForward(15_000)
-  await moved
+  expect((await placeOf(fresh)).y).toBeCloseTo(y, -1)
+  expect(await placeOf(second!)).toEqual(below)
   await page.mouse.click(x + width / 2, y + height / 2)
-  await page.getByTestId(`button-join-${second}`).evaluate((button) => button.getAnimations().forEach((rest) => rest.finish()))
-  expect(platform.requests.of('POST', `/api/challenges/${second}/join`)).toEqual([])
+  await page.getByTestId(`button-join-${fresh}`).evaluate((button) => button.getAnimations().forEach((rest) => rest.finish()))
+  expect(platform.requests.of('POST', `/api/challenges/${fresh}/join`)).toEqual([])
   await page.mouse.click(x + width / 2, y + height / 2)
-  await expect(page).toHaveURL(`/challenge/${second}/play`)
+  await expect(page).toHaveURL(`/challenge/${fresh}/play`)
 })
 
 test('one browser stakes, another joins, and both stakes are held', async ({ page, browser, platform, signIn }) => {

@@ -261,10 +261,4 @@ test('what a colleague wrote into the same field is read before it is replaced',
   await page.getByTestId('button-save-buy-currencies').click()
   await expect(page.getByText('“USD, EUR”')).toBeVisible()
   expect(tradingRulesOf(platform.world).p2pBuyCurrencies).toEqual(['USD', 'EUR'])
-
-  // What saves itself is read anew before it is typed over.
-  await sendAsStaff(platform, 'PUT', '/api/admin/p2p/settings', { maxTradeAmount: '70000' })
-  const largest = page.getByTestId('input-max-trade')
-  await largest.focus()
-  await expect(largest).toHaveValue('70000')
 })

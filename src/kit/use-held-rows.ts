@@ -1,17 +1,19 @@
-import { type Key, type RefCallback, useState } from 'react'
+import { type Key, type RefCallback, useEffect, useEffectEvent, useState } from 'react'
 import { isSecondPress, type Spot, spotOf } from '@/kit/second-press'
 
 const LONGEST_STAY = 60_000
-/** Of somebody who only looks: by then, much of what is shown may be gone. */
-const LONGEST_LOOK = 15_000
 /** Until a list shows what was pressed beside it: another filter, or what has come meanwhile. */
 const CHANGES_WITHIN = 3000
+/** What has left is seen for so long before something new may take its place. */
+const LEFT_FOR = 15_000
 
-/** The same places, with what is new behind them. */
-function inTheirPlaces<Item>(before: readonly Item[], items: readonly Item[], keyOf: (item: Item) => Key): Item[] {
+/** The same places, with what is new in the free ones and behind them. */
+function inTheirPlaces<Item>(before: readonly Item[], items: readonly Item[], keyOf: (item: Item) => Key, free: readonly Key[]): Item[] {
   const newest = new Map(items.map((item) => [keyOf(item), item]))
   const known = new Set(before.map(keyOf))
-  return [...before.map((item) => newest.get(keyOf(item)) ?? item), ...items.filter((item) => !known.has(keyOf(item)))]
+  const added = items.filter((item) => !known.has(keyOf(item)))
+  const kept = before.map((item) => newest.get(keyOf(item)) ?? (free.includes(keyOf(item)) ? added.shift() : undefined) ?? item)
+  return [...kept, ...added]
 }
 
 /**
@@ -26,7 +28,7 @@ function watchList(list: HTMLElement, fromStart: boolean, tell: (isHere: boolean
     if (event?.type === 'pointermove' && event instanceof MouseEvent && event.movementX === 0 && event.movementY === 0) return
     tell(true)
     clearTimeout(timer)
-    timer = setTimeout(leave, event ? LONGEST_STAY : LONGEST_LOOK)
+    if (!fromStart) timer = setTimeout(leave, LONGEST_STAY)
   }
   const leave = () => {
     tell(false)
@@ -53,7 +55,9 @@ function watchList(list: HTMLElement, fromStart: boolean, tell: (isHere: boolean
   const presses = ['pointerdown', 'click', 'keydown', 'input']
   for (const sign of signs) list.addEventListener(sign, stay)
   for (const kind of presses) document.addEventListener(kind, follow, { capture: true })
+  document.addEventListener('visibilitychange', leave)
   return () => {
+    document.removeEventListener('visibilitychange', leave)
     tell(false)
     clearTimeout(timer)
     for (const sign of signs) list.removeEventListener(sign, stay)
@@ -64,22 +68,28 @@ function watchList(list: HTMLElement, fromStart: boolean, tell: (isHere: boolean
 /**
  * A list keeps its order while somebody is at it, for a minute at most: new rows come last, and removed ones stay in place.
  * Each row takes the attributes `left(item, word)`, which mark a removed one with a word on what became of it. `isOutdated`
- * says that `items` are those of the last search, until the new ones are there. With `fromStart` somebody is at the list as
- * soon as it is there: for lists in which one press pays.
+ * says that `items` are those of the last search, until the new ones are there. With `fromStart`, for lists in which one press
+ * pays, somebody is there from the first showing and for as long as they look; what is new takes the places of what has left.
  */
 export function useHeldRows<Item>(items: readonly Item[], keyOf: (item: Item) => Key, isOutdated = false, fromStart = false) {
   const [isHeld, hold] = useState(false)
   const [before, setBefore] = useState<readonly Item[]>([])
-  const rows = isHeld && !isOutdated && items.length > 0 ? inTheirPlaces(before, items, keyOf) : items
+  const here = new Set(items.map(keyOf))
+  const [[longGone, gone], setGone] = useState<[Key[], Key[]]>([[], []])
+  const lookAround = useEffectEvent(() => setGone([gone, before.map(keyOf).filter((key) => !here.has(key))]))
+  useEffect(() => {
+    const timer = fromStart ? setInterval(() => lookAround(), LEFT_FOR) : undefined
+    return () => clearInterval(timer)
+  }, [fromStart])
+  const rows = isHeld && !isOutdated && items.length > 0 ? inTheirPlaces(before, items, keyOf, longGone) : items
   const shown = isOutdated ? [] : rows
   const [hasMoved, setMoved] = useState(false)
   if (shown.length !== before.length || shown.some((item, place) => keyOf(item) !== keyOf(before[place]!))) {
     setBefore(shown)
-    setMoved(before.length > 0)
+    setMoved(fromStart && before.length > 0)
   }
 
   const list: RefCallback<HTMLElement> = (element) => (element === null ? undefined : watchList(element, fromStart, hold))
-  const here = new Set(items.map(keyOf))
   const left = (item: Item, word = '✓') =>
     here.has(keyOf(item)) ? { 'data-moved': hasMoved || undefined } : { inert: true, 'data-left': word }
   return { rows, list, left }

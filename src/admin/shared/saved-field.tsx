@@ -1,4 +1,4 @@
-import { type QueryKey, useQueryClient } from '@tanstack/react-query'
+import type { QueryKey } from '@tanstack/react-query'
 import { type ReactNode, useState } from 'react'
 import { savedNotice } from '@/admin/shared/saved-notice'
 import { failureText } from '@/core/api/request-failure'
@@ -37,7 +37,6 @@ interface SavedFieldProps {
  */
 export function SavedField(props: SavedFieldProps) {
   const { value, kind = 'text', isWhole, range, mayBeEmpty = false, fault, disabled, save, refreshes, done, failed, lost, ...row } = props
-  const cache = useQueryClient()
   const [typed, setTyped] = useState<string>()
   /** The text that the server refused, and why: it stays in the field with the reason below it. */
   const [refused, setRefused] = useState<{ text: string; reason: string }>()
@@ -74,8 +73,6 @@ export function SavedField(props: SavedFieldProps) {
     value: text,
     disabled: disabled || value === undefined,
     error: typed === undefined ? undefined : (error ?? (isRefused && notSaved)),
-    // A colleague may have changed it since the page was opened: it is read before it is typed over.
-    onFocus: () => void Promise.all(refreshes.map((queryKey) => cache.invalidateQueries({ queryKey }))),
     onValueChange: setTyped,
     onBlur: send,
     onKeyDown: ({ key }: { key: string }) => {

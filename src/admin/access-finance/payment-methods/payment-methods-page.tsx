@@ -19,6 +19,7 @@ import { safeExternalUrl } from '@/core/links/external-links'
 import { ConfirmDialog } from '@/core/parts/confirm-dialog'
 import { QueryErrorState } from '@/core/parts/query-error-state'
 import { useI18n } from '@/core/translation/i18n-provider'
+import { isolated } from '@/core/translation/isolated'
 import { Badge } from '@/kit/badge'
 import { Button } from '@/kit/button'
 import { Checkbox } from '@/kit/checkbox'
@@ -171,15 +172,10 @@ export default function PaymentMethodsPage() {
         open={doomedId !== null}
         variant="destructive"
         title={textOr('admin.payments.deleteTitle', 'Delete Payment Method')}
-        description={
-          <>
-            <bdi className="block font-medium text-foreground">{methods.find(({ id }) => id === doomedId)?.name}</bdi>
-            {textOr(
-              'admin.payments.deleteDescription',
-              'Are you sure you want to delete this payment method? This action cannot be undone.',
-            )}
-          </>
-        }
+        description={`${isolated(methods.find(({ id }) => id === doomedId)?.name ?? '')}. ${textOr(
+          'admin.payments.deleteDescription',
+          'Are you sure you want to delete this payment method? This action cannot be undone.',
+        )}`}
         confirmLabel={t('common.delete')}
         loading={deletion.isSending}
         onConfirm={() => doomedId !== null && deletion.run(doomedId)}

@@ -51,12 +51,7 @@ function CurrencyList({ name, label, button, id }: (typeof lists)[number]) {
   const isMissing = name === 'depositEnabledCurrencies' && readCodes(codes).length === 0
   return (
     <div className="flex flex-col gap-3">
-      <FormRow
-        label={label}
-        htmlFor={id}
-        hint="Comma or space separated currency codes."
-        error={isMissing && 'Enter at least one currency'}
-      >
+      <FormRow label={label} htmlFor={id} hint="Comma or space separated currency codes." error={isMissing && 'Enter at least one currency'}>
         <Textarea
           id={id}
           rows={3}
