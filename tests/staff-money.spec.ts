@@ -254,6 +254,22 @@ test('what a colleague wrote into the same field is read before it is replaced',
   await save.click()
   await expect.poll(account).toMatch(/Thank you!$/)
 
+  // A single letter or digit of an account is a change too.
+  for (const [typedOver, corrected] of [
+    ['TD4kYw8n', 'TD4kyw8n'],
+    ['380012345678901234567890', '380012345678901234567891'],
+  ] as const) {
+    await sendAsStaff(platform, 'PATCH', '/api/admin/payment-methods/pm-nile', { instructions: typedOver })
+    await page.reload()
+    await page.getByTestId('button-edit-pm-nile').click()
+    await expect(field).toHaveValue(typedOver)
+    await field.fill(`${typedOver} Thank you!`)
+    await sendAsStaff(platform, 'PATCH', '/api/admin/payment-methods/pm-nile', { instructions: corrected })
+    await save.click()
+    await expect(page.getByText(`“${corrected}”`)).toBeVisible()
+    expect(account()).toBe(corrected)
+  }
+
   await page.goto('/admin/p2p?tab=settings')
   const list = page.getByTestId('textarea-p2p-buy-currencies')
   await list.fill(`${await list.inputValue()}, JOD`)

@@ -1,14 +1,15 @@
 import { useState } from 'react'
 import { NotSent, RequestFailure } from '@/core/api/request-failure'
 import { isUnclear, unclearText } from '@/core/helpers/typed-number'
-import { readNumber } from '@/core/records/read-values'
 import { useI18n } from '@/core/translation/i18n-provider'
 
 const gone = ['This record is gone. Please load the page again.', 'لم يعد هذا السجل موجوداً. يُرجى إعادة تحميل الصفحة.'] as const
 
-/** The same for what is typed as "5" or "usd eur" and stored as "5.00" or "USD, EUR". */
-const gistOf = (value: unknown) =>
-  typeof value === 'string' ? String(readNumber(value) ?? value.toLowerCase().match(/[^\s,]+/g)) : JSON.stringify(value)
+/** The same for "5" or "USD EUR" and what is stored as "5.00" or "USD, EUR". Each letter and digit of an account counts. */
+function gistOf(value: unknown) {
+  if (typeof value !== 'string') return JSON.stringify(value)
+  return /^\d+\.\d+$/.test(value) ? String(Number(value)) : (value.match(/[^\s,]+/g) ?? []).join(' ')
+}
 
 /** Texts are quoted; a switch or a list of ids would say nothing. */
 function overtakenText(values: unknown[]): readonly [string, string] {
