@@ -83,14 +83,13 @@ export function useHeldRows<Item>(items: readonly Item[], keyOf: (item: Item) =>
   }, [fromStart])
   const rows = isHeld && !isOutdated && items.length > 0 ? inTheirPlaces(before, items, keyOf, longGone) : items
   const shown = isOutdated ? [] : rows
-  const [hasMoved, setMoved] = useState(false)
-  if (shown.length !== before.length || shown.some((item, place) => keyOf(item) !== keyOf(before[place]!))) {
-    setBefore(shown)
-    setMoved(fromStart && before.length > 0)
-  }
+  if (shown.length !== before.length || shown.some((item, place) => keyOf(item) !== keyOf(before[place]!))) setBefore(shown)
+  const drawn = fromStart ? rows.map(keyOf).join() : ''
+  const [drawnFirst, setDrawnFirst] = useState(drawn)
+  if (drawnFirst === '' && drawn !== '') setDrawnFirst(drawn)
 
   const list: RefCallback<HTMLElement> = (element) => (element === null ? undefined : watchList(element, fromStart, hold))
   const left = (item: Item, word = '✓') =>
-    here.has(keyOf(item)) ? { 'data-moved': hasMoved || undefined } : { inert: true, 'data-left': word }
+    here.has(keyOf(item)) ? { 'data-moved': drawn !== drawnFirst || undefined } : { inert: true, 'data-left': word }
   return { rows, list, left }
 }
