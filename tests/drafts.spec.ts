@@ -9,6 +9,8 @@ interface MoneyForm {
   name: string
   address: string
   open: (page: Page) => Promise<void>
+  /** After a reload, by itself. */
+  isOpenAgain?: boolean
   /** The field beside the sum, and what is chosen in it. */
   choice: string
   option: string
@@ -34,6 +36,7 @@ const forms: MoneyForm[] = [
     name: 'a deposit',
     address: '/wallet',
     open: (page) => press(page, 'button-deposit'),
+    isOpenAgain: true,
     choice: 'select-deposit-currency',
     option: 'EGP',
     sum: 'input-deposit-amount',
@@ -43,6 +46,7 @@ const forms: MoneyForm[] = [
     name: 'a deposit in dollars',
     address: '/transactions',
     open: (page) => press(page, 'button-deposit'),
+    isOpenAgain: true,
     choice: 'select-payment-method',
     option: 'Debit or credit card',
     sum: 'input-deposit-amount',
@@ -52,6 +56,7 @@ const forms: MoneyForm[] = [
     name: 'a withdrawal in dollars',
     address: '/transactions',
     open: (page) => press(page, 'button-withdraw'),
+    isOpenAgain: true,
     choice: 'select-withdraw-method',
     option: 'Nile Pay',
     sum: 'input-withdraw-amount',
@@ -86,7 +91,7 @@ const forms: MoneyForm[] = [
   },
 ]
 
-for (const { name, address, open, choice, option, sum, read, leave = close, isStaffs = false } of forms) {
+for (const { name, address, open, isOpenAgain = false, choice, option, sum, read, leave = close, isStaffs = false } of forms) {
   test(`${name} comes back with its choice beside the sum, or without the sum`, async ({ page, platform, signIn, signInStaff }) => {
     await (isStaffs ? signInStaff() : signIn())
     // One that the page doesn't know by itself.
@@ -111,7 +116,7 @@ for (const { name, address, open, choice, option, sum, read, leave = close, isSt
       await page.getByRole('option', { name: option }).click()
       await page.getByTestId(sum).fill('50')
       await go()
-      await open(page)
+      if (!(isOpenAgain && way.startsWith('a reload'))) await open(page)
       await expect(chosen).toBeVisible()
       await page.waitForLoadState('networkidle')
       const typed = await page.getByTestId(sum).inputValue()
@@ -119,6 +124,23 @@ for (const { name, address, open, choice, option, sum, read, leave = close, isSt
     }
   })
 }
+
+test('who pays in the bank’s app finds the deposit and the trade again, though the phone has reloaded the page', async ({ page, signIn }) => {
+  await signIn()
+  await page.goto('/wallet')
+  await press(page, 'button-deposit')
+  await page.getByTestId('input-deposit-amount').fill('50')
+  await press(page, 'button-method-bank')
+  await page.reload()
+  await expect(page.getByTestId('input-deposit-amount')).toHaveValue('50')
+  await expect(page.getByTestId('deposit-instructions')).toBeVisible()
+
+  await page.goto('/p2p?trade=5e0c71d4-with-diego')
+  await expect(page.getByTestId('badge-trade-room-status')).toBeVisible()
+  await expect(page).toHaveURL('/p2p')
+  await page.reload()
+  await expect(page.getByTestId('badge-trade-room-status')).toBeVisible()
+})
 
 /** Holds back what is sent there, until the answered function is called. */
 async function hold(page: Page, path: string): Promise<() => void> {

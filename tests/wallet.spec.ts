@@ -58,6 +58,11 @@ test('pounds are paid in, approved from another browser, and seen without a relo
   await agent.getByTestId('tab-pending').click()
   await expect(agent.getByTestId(`row-pending-${request?.id}`)).toContainText('500.00 EGP by bank')
   await agent.getByTestId(`button-approve-${request?.id}`).click()
+  await expect(agent.locator('[data-left]')).toBeVisible()
+  // The next payment is looked up in another tab: the queue stands as it was.
+  await agent.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
+  await agent.waitForTimeout(200)
+  await expect(agent.locator('[data-left]')).toHaveCount(1, { timeout: 1 })
   await agent.mouse.click(0, 0)
   await expect(agent.getByTestId(`row-pending-${request?.id}`)).toHaveCount(0)
 
@@ -281,9 +286,13 @@ test('a deposit that can’t be sent yet says what is missing', async ({ page, s
 test('a figure is never read in a currency that came after it', async ({ page, platform, signIn }) => {
   const user = platform.world.userNamed('omar_nasser')
   await signIn()
+  await page.goto('/wallet?modal=deposit')
+  await page.getByTestId('input-deposit-amount').fill('50')
   await page.goto('/wallet?modal=deposit&amount=12.5')
   await expect(page.getByTestId('input-deposit-amount')).toHaveValue('12.50')
   await expect(page).toHaveURL(/\/wallet$/)
+  await page.reload()
+  await expect(page.getByTestId('input-deposit-amount')).toHaveValue('12.50')
   await page.getByRole('button', { name: 'Cancel' }).click()
   await page.getByTestId('button-withdraw').click()
   const amount = page.getByTestId('input-withdraw-amount')

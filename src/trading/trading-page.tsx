@@ -6,7 +6,7 @@ import { Link, useLocation, useSearch } from 'wouter'
 import { useAfterPage } from '@/core/loading/after-page'
 import { laterDialog } from '@/core/loading/later-dialog'
 import { lazyPage, UntilLoaded } from '@/core/loading/lazy-page'
-import { useDraft } from '@/core/actions/drafts'
+import { useDraft, useReloadedState } from '@/core/actions/drafts'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { onceClosed } from '@/kit/back-closes'
 import { CountBadge } from '@/kit/badge'
@@ -31,11 +31,10 @@ export default function P2PPage() {
   const { t, dir } = useI18n()
   // A reload takes its files. Under "dispute" older releases have kept it in another form.
   const [draft, setDraft] = useDraft<DisputeDraft | null>('dispute with files', null)
-  // Phones reload the page while somebody looks for a picture: what was being written is in sight again.
-  const [tab, setTab] = useState(draft?.trade && !Array.isArray(draft.files) ? 'disputes' : 'marketplace')
+  const [tab, setTab] = useReloadedState('trading tab', 'marketplace')
+  const [roomOf, openRoom] = useReloadedState<string | null>('trade room', null)
   const [disputeId, openDispute] = useState<string | null>(null)
   const [unsent, setUnsent] = useState<UnsentEvidence>([])
-  const [roomOf, openRoom] = useState<string | null>(null)
   const showTab = (next: string) => {
     setTab(next)
     openDispute(null)

@@ -27,7 +27,7 @@ export function ConversionDialog({
   const { money, balance, ownBalance, written, fromDollars, brief } = useWalletMoney()
   const { currency } = ownBalance
   const rate = currencyRate(currency, money) ?? 1
-  const amount = useSumField({ currency, rate, dollars: linkedDollars })
+  const amount = useSumField('converted sum', { currency, rate, dollars: linkedDollars })
 
   const conversion = usePaymentAction(requestConversion, {
     terms: [useCoinTerms(open), useRateTerms(open, currency)],

@@ -1,6 +1,6 @@
 import { ArrowDownToLine } from 'lucide-react'
-import { useState } from 'react'
 import { currencyRate, formatCurrencyAmount, normalizeCurrencyCode, wholeCents } from '@/core/money/money'
+import { useReloadedState } from '@/core/actions/drafts'
 import { usePaymentAction } from '@/core/actions/use-payment-action'
 import { AccountFormRow } from '@/core/parts/account-form-row'
 import { playSound } from '@/core/sound/sound-settings'
@@ -25,15 +25,14 @@ const PRESETS = [10, 25, 50, 100, 250, 500]
 export function DepositDialog({ open, onOpenChange, onUncertain, linkedDollars }: WalletDialogProps) {
   const { t, localized } = useI18n()
   const { money, balance, fromDollars, brief } = useWalletMoney()
-  const [chosenCurrency, chooseCurrency] = useState('USD')
+  const [chosenCurrency, chooseCurrency] = useReloadedState('deposit currency', 'USD')
   const currency = depositCurrency(chosenCurrency, money)
-  if (currency !== chosenCurrency) chooseCurrency(currency)
   const balanceCurrency = normalizeCurrencyCode(money.balanceCurrency)
   const rate = currencyRate(currency, money) ?? (currency === 'USD' ? 1 : undefined)
-  const amount = useSumField({ currency, rate, dollars: linkedDollars })
+  const amount = useSumField('deposit sum', { currency, rate, dollars: linkedDollars })
   const kind = useDepositKind(open, { currency, rate, symbols: money.currencySymbolByCode })
-  const [reference, setReference] = useState('')
-  const [sender, setSender] = useState('')
+  const [reference, setReference] = useReloadedState('deposit reference', '')
+  const [sender, setSender] = useReloadedState('deposit sender', '')
 
   const deposit = usePaymentAction(requestDeposit, {
     terms: [useRateTerms(open, currency, money.balanceCurrency), kind.terms],

@@ -1,5 +1,6 @@
 import { useQuery } from '@tanstack/react-query'
 import { useState } from 'react'
+import { useReloadedState } from '@/core/actions/drafts'
 import { useAuth } from '@/core/session/auth-provider'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { ListSkeleton } from '@/kit/list'
@@ -51,7 +52,7 @@ export default function TransactionsPage() {
 
 function Requests({ onUncertain }: Pick<WalletDialogProps, 'onUncertain'>) {
   const { t } = useI18n()
-  const [modal, setModal] = useState<'deposit' | 'withdraw' | null>(null)
+  const [modal, setModal] = useReloadedState<'deposit' | 'withdraw' | null>('money dialog', null)
   const dialog = (name: typeof modal) => ({
     open: modal === name,
     onOpenChange: () => setModal(null),

@@ -1,6 +1,7 @@
 import { useQuery } from '@tanstack/react-query'
-import { useRef, useState } from 'react'
+import { useRef } from 'react'
 import { flushSync } from 'react-dom'
+import { useReloadedState } from '@/core/actions/drafts'
 import { lastRead } from '@/core/api/last-read'
 import { formatCurrencyAmount } from '@/core/money/money'
 import { NotReadAgain } from '@/core/parts/not-read-again'
@@ -32,7 +33,7 @@ interface Payment {
 /** How a deposit is paid: the kind that the request names, and the platform's accounts for it. */
 export function useDepositKind(isOpen: boolean, payment: Payment) {
   const { t } = useI18n()
-  const [chosenId, choose] = useState('')
+  const [chosenId, choose] = useReloadedState('deposit kind', '')
   const instructions = useRef<HTMLUListElement>(null)
   /** On a phone the accounts appear below the dialog's edge. */
   const chooseAndShow = (id: string) => {

@@ -1,4 +1,4 @@
-import { useState } from 'react'
+import { useReloadedState } from '@/core/actions/drafts'
 import { AccountFormRow } from '@/core/parts/account-form-row'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Detail } from '@/kit/detail-list'
@@ -8,7 +8,7 @@ import type { PaymentMethod } from '@/wallet/payment-method'
 /** Where a withdrawal goes. What was typed belongs to its method: another one's account would lose the money. */
 export function usePayoutAccount(method: PaymentMethod | undefined) {
   const { t } = useI18n()
-  const [typed, setTyped] = useState<Readonly<Record<string, string>>>({})
+  const [typed, setTyped] = useReloadedState<Readonly<Record<string, string>>>('payout accounts', {})
   const text = (method && typed[method.id]) ?? ''
   const account = text.trim()
   return {

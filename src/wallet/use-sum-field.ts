@@ -1,4 +1,4 @@
-import { useState } from 'react'
+import { useReloadedState } from '@/core/actions/drafts'
 import { roundedUp } from '@/core/money/money'
 import { numberIn } from '@/core/helpers/typed-number'
 import { useI18n } from '@/core/translation/i18n-provider'
@@ -12,13 +12,12 @@ interface SumFieldSettings {
   dollars?: number
 }
 
-/** A figure in a field belongs to the currency beside it: when that changes by itself, the field is emptied. */
-export function useSumField({ currency, rate, dollars }: SumFieldSettings) {
+/** A figure in a field belongs to the currency beside it: beside another one, the field is empty. */
+export function useSumField(name: string, { currency, rate, dollars }: SumFieldSettings) {
   const { t } = useI18n()
-  const [typed, setTyped] = useState<{ text: string; currency: string }>()
-  if (typed !== undefined && typed.currency !== currency) setTyped({ text: '', currency })
+  const [typed, setTyped] = useReloadedState<{ text: string; currency: string } | undefined>(name, undefined)
   const suggested = dollars === undefined || rate === undefined ? '' : roundedUp(dollars * rate).toFixed(2)
-  const text = typed?.text ?? suggested
+  const text = typed === undefined ? suggested : typed.currency === currency ? typed.text : ''
   const sum = numberIn(text)
   // What is less than a cent can't be booked.
   const least = rate === undefined ? 0 : roundedUp(rate / 100)
@@ -29,6 +28,6 @@ export function useSumField({ currency, rate, dollars }: SumFieldSettings) {
     trouble: sum !== undefined && sum < least && t('wallet.leastAmount', { amount: `${least.toFixed(2)} ${currency}` }),
     type: (next: string) => setTyped({ text: next, currency }),
     /** The player chose another currency for the same figure. */
-    moveTo: (next: string) => setTyped((before) => before && { ...before, currency: next }),
+    moveTo: (next: string) => typed && setTyped({ text, currency: next }),
   }
 }

@@ -1,7 +1,8 @@
 import { useQuery } from '@tanstack/react-query'
 import { Wallet } from 'lucide-react'
-import { useEffect, useRef, useState } from 'react'
+import { useEffect, useRef } from 'react'
 import { useLocation, useSearch } from 'wouter'
+import { useReloadedState } from '@/core/actions/drafts'
 import { laterDialog } from '@/core/loading/later-dialog'
 import { BalanceDisplay } from '@/core/money/balance-display'
 import { useAuth } from '@/core/session/auth-provider'
@@ -30,7 +31,7 @@ export default function WalletPage() {
   const { t } = useI18n()
   const settings = useQuery(coinSettingsQuery)
   const coin = settings.data
-  const [modal, setModal] = useState<Modal | null>(null)
+  const [modal, setModal] = useReloadedState<Modal | null>('wallet dialog', null)
   const link = useMoneyLink(setModal)
   const recent = useRef<HTMLDivElement>(null)
   const dialog = (name: Modal) => ({
@@ -74,7 +75,7 @@ export default function WalletPage() {
 function useMoneyLink(open: (modal: Modal) => void): MoneyLink | null {
   const query = useSearch()
   const [path, navigate] = useLocation()
-  const [{ seen, link }, follow] = useState<{ seen: string; link: MoneyLink | null }>({ seen: '', link: null })
+  const [{ seen, link }, follow] = useReloadedState<{ seen: string; link: MoneyLink | null }>('money link', { seen: '', link: null })
   const asked = readMoneyLink(query)
   if (query !== seen) {
     follow({ seen: query, link: asked ?? link })

@@ -31,8 +31,8 @@ export function WithdrawalDialog({ open, onOpenChange, onUncertain }: WalletDial
   const { free, available, frozenNote } = useFreeFunds()
   const { currency } = available
   const methods = useQuery({ ...withdrawalMethodsQuery, enabled: open })
-  const amount = useSumField({ currency, rate: currencyRate(currency, money) })
-  const { method, choose, trouble: methodTrouble } = useChosenMethod(methods.data)
+  const amount = useSumField('withdrawn sum', { currency, rate: currencyRate(currency, money) })
+  const { method, choose, trouble: methodTrouble } = useChosenMethod('withdrawal method', methods.data)
   const payout = usePayoutAccount(method)
   const password = useWithdrawalPassword()
 

@@ -1,4 +1,4 @@
-import { useSyncExternalStore } from 'react'
+import { useEffect, useState, useSyncExternalStore } from 'react'
 import { isRecord, readText, recordOf, textOf } from '@/core/records/read-values'
 import { useAuth } from '@/core/session/auth-provider'
 import { onPlayerLeft } from '@/core/access/session-events'
@@ -73,6 +73,20 @@ export const staffAtDevice = (): string => textOf(recordOf(safeStorage.local.rea
 export const useDraft = <T = string>(name: string, initial: T, { isStored = true } = {}): Draft<T> =>
   players.useDrafts(useAuth().user?.id, name, initial, isStored)
 export const forgetDraft = players.forget
+
+/** False where somebody has followed a link or a bookmark, and begins anew. */
+const isReloaded = performance
+  .getEntriesByType('navigation')
+  .some((entry) => entry instanceof PerformanceNavigationTiming && entry.type !== 'navigate')
+
+/** `useState` that outlives a reload: phones reload the page while somebody pays in the bank's app or looks for a picture. */
+export function useReloadedState<T>(name: string, initial: T) {
+  const [kept, keep] = useDraft(name, initial)
+  const [state, setState] = useState(isReloaded ? kept : initial)
+  useEffect(() => keep(state), [state])
+  useEffect(() => () => forgetDraft(name), [name])
+  return [state, setState] as const
+}
 
 /** The same for what staff write in the console. */
 export const useStaffDraft = <T = string>(name: string, initial: T): Draft<T> =>

@@ -1,5 +1,5 @@
 import { useQuery } from '@tanstack/react-query'
-import { useState } from 'react'
+import { useReloadedState } from '@/core/actions/drafts'
 import { lastRead } from '@/core/api/last-read'
 import { briefAmount } from '@/core/money/money'
 import { AccountFormRow } from '@/core/parts/account-form-row'
@@ -29,7 +29,7 @@ import { paymentMethodsQuery } from '@/wallet/wallet-reads'
 export function DepositStepsDialog(dialog: WalletDialogProps) {
   const { t } = useI18n()
   /** The method whose account the player has been told to pay into. */
-  const [shownId, showAccount] = useState<string>()
+  const [shownId, showAccount] = useReloadedState<string | undefined>('shown account', undefined)
   return (
     <RequestDialog
       {...dialog}
@@ -54,11 +54,11 @@ function Steps({ isSending, onSubmit, onShowAccount }: StepsProps) {
   const methods = useQuery(paymentMethodsQuery)
   // After a failed read none is offered: staff may have replaced the account since.
   const offered = lastRead(methods)
-  const { method, choose, trouble } = useChosenMethod(offered)
-  const [amount, setAmount] = useState('')
-  const [isPaying, setPaying] = useState(false)
-  const [reference, setReference] = useState('')
-  const [sender, setSender] = useState('')
+  const { method, choose, trouble } = useChosenMethod('deposit step method', offered)
+  const [amount, setAmount] = useReloadedState('deposit step sum', '')
+  const [isPaying, setPaying] = useReloadedState('deposit step', false)
+  const [reference, setReference] = useReloadedState('deposit step reference', '')
+  const [sender, setSender] = useReloadedState('deposit step sender', '')
 
   const pay = () => {
     onShowAccount(method?.id)

@@ -1,5 +1,5 @@
 import { useQuery } from '@tanstack/react-query'
-import { useState } from 'react'
+import { useReloadedState } from '@/core/actions/drafts'
 import { briefAmount, formatUsd } from '@/core/money/money'
 import { QueryErrorState } from '@/core/parts/query-error-state'
 import { numberIn } from '@/core/helpers/typed-number'
@@ -45,8 +45,8 @@ function Fields({ isSending, onSubmit }: FieldsProps) {
   const { balance } = useWalletMoney()
   const { free, frozenNote } = useFreeFunds()
   const methods = useQuery(withdrawalMethodsQuery)
-  const { method, choose, trouble } = useChosenMethod(methods.data)
-  const [amount, setAmount] = useState('')
+  const { method, choose, trouble } = useChosenMethod('withdrawal method', methods.data)
+  const [amount, setAmount] = useReloadedState('requested sum', '')
   const payout = usePayoutAccount(method)
   const password = useWithdrawalPassword()
   const sum = numberIn(amount)
