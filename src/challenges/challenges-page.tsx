@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query'
 import { Gift, Plus } from 'lucide-react'
-import { useState } from 'react'
+import { useDeferredValue, useState } from 'react'
 import { useLocation, useSearch } from 'wouter'
 import { availableChallengesQuery, myChallengesQuery, publicChallengesQuery } from '@/challenges/challenge-reads'
 import { isInvitationTo } from '@/challenges/challenge-records'
@@ -67,7 +67,8 @@ export default function ChallengesPage() {
     if (opponentId !== null) navigate('/challenges', { replace: true })
   }
   const list = { filter, onFilter: setFilter }
-  const joining = { join, isOutdated: !available.isFetchedAfterMount }
+  // As late as the list itself, which is drawn deferred: what is remembered would count as shown, and be held.
+  const joining = { join, isOutdated: useDeferredValue(!available.isFetchedAfterMount) }
 
   return (
     <Page>

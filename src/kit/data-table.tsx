@@ -7,7 +7,7 @@ import { LongList } from '@/kit/long-list'
 import { ListRow } from '@/kit/page'
 import { Skeleton } from '@/kit/skeleton'
 import { useIsPhone, useTableFits } from '@/kit/use-is-phone'
-import { useHeldRows } from '@/kit/use-held-rows'
+import { type Stay, useHeldRows } from '@/kit/use-held-rows'
 
 export type Column<Item> = {
   /** Where two columns have the same label, or none. */
@@ -36,6 +36,7 @@ type DataTableProps<Item> = {
   loading?: boolean
   /** Rows of another search or page, until the new ones are there. */
   isOutdated?: boolean
+  stay?: Stay
   /** Shown in place of rows when there are none. */
   empty?: ReactNode
   /** Shown in place of the rows of a read that failed. */
@@ -56,7 +57,7 @@ export function DataTable<Item>(props: DataTableProps<Item>) {
   const isPhone = useIsPhone()
   const fits = useTableFits(columns.length + (actions ? 1 : 0))
   const Rows = fits && !isPhone ? WideRows : card ? CardGrid : PhoneRows
-  const { rows, list, left } = useHeldRows(items, props.keyOf, props.isOutdated)
+  const { rows, list, left } = useHeldRows(items, props.keyOf, props.isOutdated, props.stay)
   const instead = error || (!loading && items.length === 0 && empty)
   return (
     <div ref={list} className={cn('flex min-w-0 flex-col', className)}>

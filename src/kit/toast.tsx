@@ -14,6 +14,11 @@ function onFullscreenChange(listener: () => void) {
   return () => document.removeEventListener('fullscreenchange', listener)
 }
 
+function onVisibilityChange(listener: () => void) {
+  document.addEventListener('visibilitychange', listener)
+  return () => document.removeEventListener('visibilitychange', listener)
+}
+
 const visiblePart = () => document.fullscreenElement ?? document.body
 
 /**
@@ -76,21 +81,25 @@ function tellHeight(region: HTMLElement | null) {
 
 function ToastCard({ entry, pointer }: { entry: ShownToast; pointer: RefObject<{ movedAt: number }> }) {
   const { close } = useKitWords()
-  const { id, variant, action, leaving } = entry
+  const { id, variant, action, leaving, isNews = false } = entry
   const destructive = variant === 'destructive'
   const title = shownContent(entry.title)
   const description = shownContent(entry.description)
   const duration = destructive || action ? 8000 : 5000
   const swipe = useSwipeAway(() => dismissToast(id))
   const rememberPress = useLastPress(!leaving)
+  const isPageShown = useSyncExternalStore(onVisibilityChange, () => !document.hidden)
+  // An answer waits for whoever looks elsewhere; news stands in a list as well.
+  const isPassing = isPageShown || isNews
 
   useEffect(() => {
+    if (!isPassing) return undefined
     const appearedAt = performance.now()
     const timer = setInterval(() => {
       if (!isInUse(pointer.current.movedAt > appearedAt)) dismissToast(id, LINGERS_FOR)
     }, duration)
     return () => clearInterval(timer)
-  }, [id, duration, pointer])
+  }, [id, duration, pointer, isPassing])
 
   return (
     <div

@@ -40,10 +40,12 @@ export const transactionsQuery = queryOptions({
   select: transactions,
 })
 
-/** The requests that wait for the signed-in agent. */
+/** The requests that wait for the signed-in agent. Nobody tells what other agents have decided. */
 export const pendingTransactionsQuery = queryOptions({
   queryKey: ['/api/transactions/pending'],
   select: transactions,
+  refetchInterval: 15_000,
+  ...depositConfigQueryOptions,
 })
 
 export const coinSettingsQuery = queryOptions({

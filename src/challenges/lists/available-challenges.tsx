@@ -59,7 +59,7 @@ export function AvailableChallenges({ challenges: listed, games, join, isOutdate
   // Invitations stand first: the tab shows their number.
   const isOpenToAll = (challenge: Challenge) => Number(!isInvitationTo(challenge, user?.id))
   const challenges = listed.toSorted((one, other) => isOpenToAll(one) - isOpenToAll(other))
-  const { rows, list, left } = useHeldRows(challenges, ({ id }) => id, isOutdated, true)
+  const { rows, list, left } = useHeldRows(challenges, ({ id }) => id, isOutdated, 'fromStart')
   const joinedId = join.pendingInput?.challenge.id
   return (
     <ListCard ref={list} className="@container">

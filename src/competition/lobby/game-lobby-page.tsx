@@ -28,7 +28,7 @@ import { Page, PageHeader } from '@/kit/page'
 import { Tabs, TabsContent, TabsList, TabsTrigger } from '@/kit/tabs'
 import { useHeldRows } from '@/kit/use-held-rows'
 
-const polled = { staleTime: 2000, refetchInterval: 5000 }
+const polled = { staleTime: 2000, refetchInterval: 5000, refetchOnWindowFocus: true }
 const none: readonly Challenge[] = []
 const pulse = 'inline-block size-2 shrink-0 rounded-full motion-safe:animate-pulse'
 const tabLabels = { yours: 'lobby.yourChallenges', open: 'lobby.openMatches', live: 'lobby.liveGames' } as const
@@ -69,7 +69,7 @@ export default function GameLobbyPage() {
     open: openToJoin(tables, user?.id, filter),
     live: liveMatches(matches, filter.game),
   }
-  const { rows: openRows, list: openList, left } = useHeldRows(lists.open, ({ id }) => id, !available.isFetchedAfterMount, true)
+  const { rows: openRows, list: openList, left } = useHeldRows(lists.open, ({ id }) => id, !available.isFetchedAfterMount, 'fromStart')
   const quickGame = gameEntry(catalog, quickMatch.game)
 
   const { game, preset } = filter

@@ -23,7 +23,7 @@ import { pendingTransactionsQuery } from '@/wallet/wallet-reads'
 export function ApprovalQueue() {
   const { t, localized } = useI18n()
   const { data, error, isPending, refetch } = useQuery(pendingTransactionsQuery)
-  const { rows, list, left } = useHeldRows(data ?? [], ({ id }) => id)
+  const { rows, list, left } = useHeldRows(data ?? [], ({ id }) => id, false, 'lookup')
   return (
     <Section title={t('transactions.pendingApprovals')}>
       {isPending ? (

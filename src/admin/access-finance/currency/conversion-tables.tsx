@@ -165,6 +165,7 @@ export function PendingConversions({ conversions, loading }: TableProps) {
         ]}
         items={conversions.filter(isUndecided)}
         keyOf={({ id }) => id}
+        stay="lookup"
         loading={loading}
         empty={<EmptyPanel icon={Clock} title="No pending conversions" />}
         marked={({ id }) => marks.isMarked(id)}

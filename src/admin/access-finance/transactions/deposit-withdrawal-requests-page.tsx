@@ -68,7 +68,7 @@ export default function DepositWithdrawalRequestsPage() {
   const marks = useAlertMarks('/admin/transactions', 'transaction')
   const [drafts, setDrafts] = useStaffDraft('money requests', noDrafts)
   const requests = data?.requests ?? []
-  const { rows, list, left } = useHeldRows(requests, ({ id }) => id, isPlaceholderData)
+  const { rows, list, left } = useHeldRows(requests, ({ id }) => id, isPlaceholderData, 'lookup')
   const [decisions, setDecisions] = useState<Record<string, string>>({})
   const listed = (type: string) => requests.filter((request) => request.type === type).length
   const changeDraft = (id: string, part: DecisionDraft) => setDrafts((held) => ({ ...held, [id]: { ...held[id], ...part } }))

@@ -44,7 +44,7 @@ export function FreezeRequests() {
   const [rejected, setRejected] = useState<AdminFreezeRequest>()
   const { data, error, refetch } = useQuery(freezeRequestsQuery(status))
   const marks = useAlertMarks('/admin/p2p', 'freeze_request')
-  const { rows, list, left } = useHeldRows(data ?? [], ({ id }) => id)
+  const { rows, list, left } = useHeldRows(data ?? [], ({ id }) => id, false, 'lookup')
   const current = data?.find(({ id }) => id === rejected?.id)
   return (
     <Card>
