@@ -278,3 +278,17 @@ test('what a colleague wrote into the same field is read before it is replaced',
   await expect(page.getByText('“USD, EUR”')).toBeVisible()
   expect(tradingRulesOf(platform.world).p2pBuyCurrencies).toEqual(['USD', 'EUR'])
 })
+
+test('half a rate isn’t saved by a look into another tab', async ({ page, platform, signInStaff }) => {
+  await signInStaff()
+  await page.goto('/admin/currency')
+  const rate = page.getByTestId('input-deposit-fx-rate-EGP')
+  await rate.fill('4')
+  // The window loses the focus, and its field keeps it.
+  await rate.evaluate((field) => field.dispatchEvent(new FocusEvent('focusout', { bubbles: true })))
+  await rate.pressSequentially('8.95')
+  await rate.press('Tab')
+  await expect(page.getByText('Deposit FX currency updated')).toBeVisible()
+  const saved = platform.requests.of('PUT', '/api/admin/project-currency/deposit-fx-currencies/EGP')
+  expect(saved.map(({ body }) => body)).toEqual([{ exchangeRate: '48.95' }])
+})

@@ -407,3 +407,36 @@ test('who reads further up stays there when a player writes on', async ({ page, 
   await expect(page.getByRole('button', { name: 'إلى أحدث رسالة' })).toBeVisible()
   expect(await line.boundingBox()).toEqual(before)
 })
+
+test('what players write while staff look elsewhere is unread until the return, and stands first then', async ({
+  page,
+  platform,
+  signInStaff,
+}) => {
+  const look = (state: string) =>
+    page.evaluate((value) => {
+      Object.defineProperty(document, 'visibilityState', { value, configurable: true })
+      document.dispatchEvent(new Event('visibilitychange'))
+    }, state)
+  const open = await write(platform, 'u-201', 'Hello?')
+  for (const user of ['u-202', 'u-203']) {
+    const ticket = await write(platform, user, 'Thanks!')
+    await sendAsStaff(platform, 'POST', `/api/admin/support-chat/tickets/${ticket}/reply`, { content: 'You’re welcome.' })
+  }
+  await signInStaff()
+  await page.goto(`/admin/chat-management?tab=support&ticket=${open}`)
+  await expect(page.getByRole('log').getByText('Hello?')).toBeVisible()
+  const rows = page.getByTestId(/^ticket-/)
+  await rows.last().hover()
+  await look('hidden')
+  await write(platform, 'u-201', 'Are you there?')
+  const other = await write(platform, 'u-204', 'My deposit is missing.')
+  await expect(page.getByTestId(`ticket-${other}`)).toBeAttached()
+  const isRead = () => supportOf(platform.world).messages.find(({ content }) => content === 'Are you there?')?.isRead
+  expect(isRead()).toBe(false)
+  await look('visible')
+  await expect(page.getByRole('log').getByText('Are you there?')).toBeVisible()
+  expect(isRead()).toBe(true)
+  await expect(rows.filter({ hasText: 'بانتظار' }).last()).toHaveAttribute('data-testid', `ticket-${other}`)
+  await expect(rows.last()).not.toHaveAttribute('data-testid', `ticket-${other}`)
+})

@@ -63,7 +63,7 @@ export function useNewAlerts(isListOpen: boolean): void {
     const words = { ...usualWords(alert), ...ownWords }
     playSound(words.sound)
     const { title, message: description, variant, tag: of } = words
-    if (!isListOpen) told.current = [...told.current.slice(-3), toast({ title, description, variant, of })]
+    if (!isListOpen) told.current = [...told.current.slice(-3), toast({ title, description, variant, of, isNews: true })]
     showAlertNotice(alert, words)
   }
 

@@ -1,5 +1,5 @@
 import type { QueryKey } from '@tanstack/react-query'
-import { type ReactNode, useState } from 'react'
+import { type FocusEvent, type ReactNode, useState } from 'react'
 import { savedNotice } from '@/admin/shared/saved-notice'
 import { failureText } from '@/core/api/request-failure'
 import { type ApiActionOptions, useApiAction } from '@/core/actions/use-api-action'
@@ -74,7 +74,8 @@ export function SavedField(props: SavedFieldProps) {
     disabled: disabled || value === undefined,
     error: typed === undefined ? undefined : (error ?? (isRefused && notSaved)),
     onValueChange: setTyped,
-    onBlur: send,
+    // A look into another tab leaves the page, and not the field: half a rate isn't saved.
+    onBlur: ({ currentTarget }: FocusEvent) => currentTarget !== document.activeElement && send(),
     onKeyDown: ({ key }: { key: string }) => {
       if (key === 'Enter') send()
       if (key === 'Escape') setTyped(undefined)

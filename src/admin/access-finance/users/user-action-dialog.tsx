@@ -12,6 +12,7 @@ import {
 import { wasDoneBefore } from '@/admin/shared/ask-once'
 import { READ_BY_PLAYER, ReasonDialog } from '@/admin/shared/reason-dialog'
 import { useApiAction } from '@/core/actions/use-api-action'
+import { useTerms } from '@/core/actions/use-terms'
 import { AmountField } from '@/core/money/amount-field'
 import { formatUsd } from '@/core/money/money'
 import { forgetStaffDraft, useStaffDraft } from '@/core/actions/drafts'
@@ -52,7 +53,15 @@ export function UserActionDialog({ action, account: listed, onClose }: UserActio
     forgetStaffDraft(`${draft} type`)
     return answer
   }
+  // A colleague may have made good the same loss while this one was looked up.
+  const balanceRead = useTerms(
+    accountsQuery,
+    (accounts) => accounts?.find(({ id }) => id === listed.id)?.balance,
+    `The balance of ${account.username} has changed since you opened this. Look at it before you confirm.`,
+    { isActedOn: true, isReadElsewhere: true },
+  )
   const decision = useApiAction(send, {
+    terms: hasAmount(action) ? [balanceRead] : [],
     done: (answer) =>
       wasDoneBefore(answer)
         ? { title: 'Booked already', description: 'The first press had gone through. Nothing was booked a second time.' }

@@ -40,7 +40,7 @@ interface SupportConversationProps {
 /** One ticket with everything that staff do in it. */
 export function SupportConversation({ id, translation, onClose, className }: SupportConversationProps) {
   const { t } = useI18n()
-  const { data, error, refetch } = useQuery(ticketQuery(id))
+  const { data, error, refetch } = useQuery({ ...ticketQuery(id), refetchOnWindowFocus: true })
   const sent = useSentLines(ticketQuery(id).queryKey)
   const name = data?.ticket?.name ?? 'مستخدم'
   const isClosed = data?.ticket?.status === 'closed'
@@ -66,7 +66,7 @@ export function SupportConversation({ id, translation, onClose, className }: Sup
   const hasAlerts = isMarked(id)
   // An open conversation counts as read, in the list and in the bell as well.
   const noteRead = useEffectEvent(() => {
-    markRead(id)
+    if (document.visibilityState === 'visible') markRead(id)
     if (messages.length > 0) refreshTicketLists()
   })
   useEffect(() => noteRead(), [hasAlerts, messages.length])

@@ -13,7 +13,9 @@ export function useSupportAlerts(): void {
   useAlertWords(({ type, entityId, message, messageAr }) => {
     if (type !== 'support_message') return undefined
     refreshTicketLists()
-    if (entityId !== '') void cache.invalidateQueries({ queryKey: ticketQuery(entityId).queryKey })
+    // For the server, what is read here has been seen: behind another tab it waits for the return.
+    if (entityId !== '' && document.visibilityState === 'visible')
+      void cache.invalidateQueries({ queryKey: ticketQuery(entityId).queryKey })
     if (isTicketShown(entityId)) return 'seen'
     return {
       title: 'رسالة دعم جديدة',

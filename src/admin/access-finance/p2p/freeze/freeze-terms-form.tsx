@@ -47,7 +47,8 @@ export function FreezeTermsForm({ currency }: { currency: string }) {
       refreshed: (sent) => form.reset(sent),
     },
   )
-  const isReadable = numbers.every(({ name }) => Number.isFinite(Number(terms[name])))
+  // Only the maximum may be left out: an emptied field isn't 0.
+  const isReadable = numbers.every(({ name }) => Number.isFinite(Number(terms[name])) && (terms[name] !== '' || name === 'maxAmount'))
   const toggle = (id: string) =>
     form.change({
       methodIds: terms.methodIds.includes(id) ? terms.methodIds.filter((one) => one !== id) : [...terms.methodIds, id],
