@@ -23,7 +23,7 @@ import { useTradingTexts } from '@/trading/trading-texts'
 export function MyTradesTab({ onOpenTrade }: { onOpenTrade: (tradeId: string) => void }) {
   const { t } = useI18n()
   const { count } = useTradingTexts()
-  const { data, error, isPending, refetch } = useQuery({ ...myTradesQuery, refetchInterval: 8000 })
+  const { data, error, isPending, refetch } = useQuery({ ...myTradesQuery, refetchInterval: 8000, refetchOnWindowFocus: true })
   const trades = newestFirst(data)
   const counts = countTrades(trades)
   const shown = (number: number) => (data === undefined ? '–' : count(number))

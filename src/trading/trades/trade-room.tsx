@@ -37,7 +37,7 @@ interface TradeRoomProps {
 export function TradeRoom({ tradeId, onOpenChange, onOpenDispute }: TradeRoomProps) {
   const close = () => onOpenChange(false)
   const { t } = useI18n()
-  const read = useQuery({ ...tradeQuery(tradeId), refetchInterval: 5000 })
+  const read = useQuery({ ...tradeQuery(tradeId), refetchInterval: 5000, refetchOnWindowFocus: true })
   const { data: trade, error, isPending, refetch } = read
   return (
     <Dialog open onOpenChange={onOpenChange} dismissible="deliberately">
