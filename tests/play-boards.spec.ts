@@ -201,6 +201,22 @@ test('the board says that it will move for the player, and that it did; a lost c
   await page.unrouteAll({ behavior: 'ignoreErrors' })
 })
 
+test('a phone that was locked shows the board before it moves for its player', async ({ page, platform, signIn }) => {
+  const id = platform.challenges.start()
+  await page.clock.install()
+  await hideServerTime(page)
+  await signIn()
+  await page.goto(`/challenge/${id}/play`)
+  await expect(page.getByTestId('button-resign')).toBeVisible()
+  await page.clock.pauseAt(Date.now() + 5000)
+  await page.clock.fastForward(70_000)
+  await expect(page.getByText('The board will move for you')).toBeVisible()
+  expect(sentMoves(platform)).toEqual([])
+  await page.clock.runFor(4000)
+  await expect.poll(() => sentMoves(platform)).toHaveLength(1)
+  await page.unrouteAll({ behavior: 'ignoreErrors' })
+})
+
 test('a reload gives a chess move no new time, and the board moves when it is over', async ({ page, platform, signIn }) => {
   const id = platform.challenges.start()
   await signIn()

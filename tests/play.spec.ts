@@ -190,6 +190,36 @@ test('a device that has its network back joins at once', async ({ page, platform
   await expect(page.getByTestId('button-resign')).toBeVisible()
 })
 
+test('a connection that has died unheard is replaced at the return, and a sound one stays', async ({ page, platform, signIn }) => {
+  const id = platform.challenges.start({ game: 'backgammon' })
+  const lines: { isDead: boolean }[] = []
+  await page.routeWebSocket(/\/ws$/, (near) => {
+    const line = { isDead: false }
+    lines.push(line)
+    const far = near.connectToServer()
+    near.onMessage((message) => line.isDead || far.send(message))
+    far.onMessage((message) => line.isDead || near.send(message))
+  })
+  await page.clock.install()
+  await signIn()
+  await page.goto(`/challenge/${id}/play`)
+  await expect(page.getByTestId('button-resign')).toBeVisible()
+  const comeBack = async () => {
+    await page.clock.fastForward(60_000)
+    await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
+    // The server's answers take real time.
+    await page.waitForTimeout(500)
+    await page.clock.runFor(3000)
+  }
+  const joins = () => platform.challenges.received('join_challenge_game').length
+  await comeBack()
+  expect(joins()).toBe(1)
+  for (const line of lines) line.isDead = true
+  await comeBack()
+  await expect.poll(joins).toBe(2)
+  await expect(page.getByTestId('button-resign')).toBeVisible()
+})
+
 test('a window that follows by itself takes no match from the one that is played in', async ({ page, platform, signIn, sitDown }) => {
   await signIn()
   await page.goto('/wallet')

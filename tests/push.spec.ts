@@ -16,6 +16,18 @@ test('the system shows the notification too, and leads only into the client', as
   ])
 })
 
+test('who looks elsewhere hears from the system that their match begins', async ({ page, platform, signIn }) => {
+  const id = platform.challenges.start()
+  await signIn()
+  const path = `/challenge/${id}/play`
+  await page.goto(path)
+  await page.waitForFunction(() => navigator.serviceWorker.controller !== null)
+  await connected(platform)
+  await page.evaluate(() => Object.defineProperty(document, 'hidden', { value: true }))
+  const begins = { type: 'game_start', payload: { redirectUrl: path, player2Id: 'u-101' } }
+  expect(await shownAfter(page, () => platform.push('omar_nasser', begins))).toMatchObject([{ title: 'Game Started!', url: path }])
+})
+
 test('push messages follow the player: one subscription at sign-in, none once the session is over', async ({ page, platform, signIn }) => {
   // The push service of a browser's maker is out of reach; everything on this side of it is real.
   await page.addInitScript(() => {

@@ -594,6 +594,7 @@ test('a gift that is on its way keeps its sheet until it is paid', async ({ page
   const asked = new Promise<void>((resolve) => (answer = resolve))
   await page.route('**/api/gifts', (route) => asked.then(() => route.continue()))
   await send.click()
+  await expect(send).toBeDisabled()
   await page.keyboard.press('Escape')
   await page.getByTestId('gift-picker').getByRole('button', { name: 'Close' }).click()
   await expect(page.getByTestId('gift-picker')).toBeVisible()

@@ -49,8 +49,10 @@ export class Hub {
       const frame = readFrame(data.toString())
       if (frame === null) return
       if (frame.type === 'auth' || frame.type === 'admin_auth') {
-        if (connection !== null) this.forget(connection)
+        const before = connection
         connection = this.authenticate(socket, frame)
+        // Last: who says once more that they are there hasn't been gone.
+        if (before !== null) this.forget(before)
       } else if (connection !== null || this.openTypes.has(frame.type)) {
         this.handle(connection ?? guestAt(socket), frame)
       } else {

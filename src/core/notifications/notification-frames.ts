@@ -13,7 +13,7 @@ import { noteAnnouncement, presentNotification } from '@/core/notifications/pres
 import type { RecentNotifications } from '@/core/notifications/recent-notifications'
 import { markRead, refreshNotifications } from '@/core/notifications/refresh-notifications'
 import { isMatchRunning } from '@/core/notifications/running-match'
-import { showSupportReply } from '@/core/notifications/system-notification'
+import { showSupportReply, showSystemNotification } from '@/core/notifications/system-notification'
 import { readNotification, type UserNotification } from '@/core/notifications/user-notification'
 import { followTo, holdsUnsentText, idleTime, isDialogOpen, isWindowInUse } from '@/core/notifications/window-use'
 import type { Frame } from '@/core/realtime/create-realtime-socket'
@@ -138,13 +138,20 @@ function announceMatch(link: string, { t }: Recipient): void {
   raisePopup({ ...matchStarted, message: t('challenges.matchBegun'), link, duration: Infinity })
 }
 
+/** Whoever waits for an opponent looks at something else meanwhile. */
+function callToMatch(link: string, { t, language }: Recipient): void {
+  playSound('level_up')
+  const message = t('challenges.matchBegun')
+  if (document.hidden) showSystemNotification({ ...matchStarted, id: link, message, messageAr: message, link }, language)
+}
+
 /** Of all the player's windows only the one before them moves by itself, and only if nothing is lost with its page. */
 const mayLeavePage = () => isWindowInUse() && !isMatchRunning() && !isDialogOpen() && !holdsUnsentText()
 
 function openMatch({ payload }: Frame, recipient: Recipient): void {
   const path = matchAddress(payload, recipient.userId)
   if (path === null) return
-  playSound('level_up')
+  callToMatch(path, recipient)
   const [, , id] = path.split('/')
   // Whoever waits there already only needs to hear that it has begun.
   if (isShown(path, location)) return void setTimeout(() => markChanged('challenges', id), MATCH_OPENS_AFTER)
@@ -168,7 +175,7 @@ function announceFreeMatch(match: unknown, recipient: Recipient): void {
   const matchId = readText(id)
   const path = (matchId && freeMatchPath(matchId, isRecord(game) ? textOf(game.name) : '')) || MATCHMAKING
   if (isShown(path, location)) return
-  playSound('level_up')
+  callToMatch(path, recipient)
   announceMatch(path, recipient)
 }
 

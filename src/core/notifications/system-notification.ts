@@ -32,8 +32,10 @@ function showFromPage(title: string, options: NotificationOptions, link: string)
   setTimeout(() => shown.close(), SHOWN_FOR)
 }
 
+type Shown = Omit<UserNotification, 'isRead' | 'createdAt' | 'metadata'>
+
 /** Tells the player through the system as well, where that was allowed before. */
-export function showSystemNotification(notification: UserNotification, language: string): void {
+export function showSystemNotification(notification: Shown, language: string): void {
   const { id, type, priority, link } = notification
   const title = (language === 'ar' && notification.titleAr) || notification.title
   const body = (language === 'ar' && notification.messageAr) || notification.message

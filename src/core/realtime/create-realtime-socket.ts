@@ -25,6 +25,8 @@ export interface RealtimeSocket {
   connect: () => void
   /** Tries at once instead of waiting for the next try. What failed before still counts. */
   hurry: () => void
+  /** For a page that is shown again: after a long silence it asks, and replaces a connection that has died unheard. */
+  makeSure: (question: object) => void
   /** Gives the current connection up as if the network had dropped it: the retry rule decides what follows. */
   drop: () => void
   /** Ends the connection for good, until `connect` is called. */
@@ -32,6 +34,8 @@ export interface RealtimeSocket {
 }
 
 const CONNECTION_LOST = 1006
+const LONGEST_SILENCE = 30_000
+const ANSWERS_WITHIN = 2500
 
 const UNREADABLE = Symbol('unreadable')
 
@@ -50,6 +54,7 @@ const isFrame = (message: unknown): message is Frame => isRecord(message) && typ
 export function createRealtimeSocket(options: RealtimeSocketOptions): RealtimeSocket {
   let current: WebSocket | null = null
   let failures = 0
+  let heardAt = 0
   let retry: ReturnType<typeof setTimeout> | undefined
   const tell = (status: RealtimeStatus) => options.onStatus?.(status)
 
@@ -62,11 +67,13 @@ export function createRealtimeSocket(options: RealtimeSocketOptions): RealtimeSo
     connection.addEventListener('open', () => {
       if (connection !== current) return connection.close(1000, 'superseded')
       failures = 0
+      heardAt = Date.now()
       tell('open')
       options.onOpen(socket)
     })
     connection.addEventListener('message', ({ data }) => {
       if (connection !== current) return
+      heardAt = Date.now()
       const message = parseMessage(data)
       if (message === UNREADABLE) options.onUnreadable?.()
       else if (isFrame(message)) options.onFrame(message)
@@ -99,6 +106,15 @@ export function createRealtimeSocket(options: RealtimeSocketOptions): RealtimeSo
     },
     hurry() {
       if (current === null) open()
+    },
+    makeSure(question) {
+      const [asked, before] = [current, heardAt]
+      if (Date.now() - before < LONGEST_SILENCE || !socket.send(question)) return
+      setTimeout(() => {
+        if (current !== asked || heardAt !== before) return
+        socket.drop()
+        socket.hurry()
+      }, ANSWERS_WITHIN)
     },
     drop() {
       const dropped = current

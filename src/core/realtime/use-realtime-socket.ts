@@ -52,7 +52,13 @@ export function useRealtimeSocket({ signIn, enabled, retry, onFrame, onOpen, ren
     })
     socket.current = connection
     connection.connect()
+    const comeBack = () => {
+      const question = signInFrames[signIn]()
+      if (document.visibilityState === 'visible' && question !== null) connection.makeSure(question)
+    }
+    document.addEventListener('visibilitychange', comeBack)
     return () => {
+      document.removeEventListener('visibilitychange', comeBack)
       socket.current = null
       connection.close()
     }

@@ -3,6 +3,8 @@ import { serverNow } from '@/core/api/server-now'
 
 /** A player who comes back in the last second of their turn has at least this many before the table plays for them. */
 const LEFT_AFTER_BREAK = 3
+/** Milliseconds without a tick in sight of the player. */
+const AWAY_AFTER = 3000
 
 interface TurnTime {
   /** Changes whenever the time starts anew; null while nobody's time runs. */
@@ -31,9 +33,16 @@ export function useSecondsLeft({ turn, isPlayedAtEnd = false, limit, startedAt, 
     const now = isStartKnown ? serverNow : Date.now
     if (seen.current?.turn !== turn) seen.current = { turn, at: now() }
     const begun = isStartKnown ? startedAt : seen.current.at
-    const start = isPlayedAtEnd ? Math.max(begun, now() - (limit - LEFT_AFTER_BREAK) * 1000) : begun
+    const withTimeLeft = (since: number) => (isPlayedAtEnd ? Math.max(since, now() - (limit - LEFT_AFTER_BREAK) * 1000) : since)
+    let start = withTimeLeft(begun)
+    let seenAt = Date.now()
     let hasAlarmed = false
     const tick = () => {
+      // A locked phone stops the page, and its first tick comes before the player sees the table.
+      if (!document.hidden) {
+        if (!hasAlarmed && Date.now() - seenAt > AWAY_AFTER) start = withTimeLeft(start)
+        seenAt = Date.now()
+      }
       const seconds = Math.max(0, Math.floor((now() - start) / 1000))
       setPassed({ count, seconds })
       if (hasAlarmed || limit - seconds > alarmAt) return

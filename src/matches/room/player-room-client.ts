@@ -68,7 +68,7 @@ export function openPlayerRoom({ challengeId, userId, onChange, onEffect }: Play
   }
 
   socket.connect()
-  const stopFollowing = followNetwork(socket, () => room.connection === 'reconnecting')
+  const stopFollowing = followNetwork(socket, () => room.connection === 'reconnecting', () => ({ type: 'auth', token: readStoredToken() }))
   return {
     tell,
     send: (frame) => socket.send(frame),

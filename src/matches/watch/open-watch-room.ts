@@ -21,13 +21,14 @@ interface WatchRoomOptions {
 
 /** A spectator's connection to a challenge, kept alive for as long as somebody watches. */
 export function openWatchRoom({ challengeId, onFrame, onUnreadable, onConnection }: WatchRoomOptions) {
+  const join = { type: 'join_challenge_game', challengeId, isSpectator: true }
   let joining: ReturnType<typeof setTimeout> | undefined
   let isWaiting = false
 
   const joinIn = (wait: number, isLast = false) => {
     clearTimeout(joining)
     joining = setTimeout(() => {
-      const isSent = socket.send({ type: 'join_challenge_game', challengeId, isSpectator: true })
+      const isSent = socket.send(join)
       // Without an answer it asks once more.
       if (isSent && !isLast) joinIn(JOIN_PATIENCE, true)
     }, wait)
@@ -58,7 +59,7 @@ export function openWatchRoom({ challengeId, onFrame, onUnreadable, onConnection
     retryDelay: (failures, closeCode) => roomRetryDelay({ isReplaced: false, isTokenRefused: false }, failures, closeCode),
   })
   socket.connect()
-  const stopFollowing = followNetwork(socket, () => isWaiting)
+  const stopFollowing = followNetwork(socket, () => isWaiting, () => join)
   return {
     send: (frame: object) => socket.send({ ...frame, challengeId }),
     connect: () => {

@@ -214,7 +214,7 @@ export class DirectChat {
     this.socket.close()
     removeEventListener('online', this.reconnect)
     removeEventListener('offline', this.socket.drop)
-    document.removeEventListener('visibilitychange', this.readOpenThread)
+    document.removeEventListener('visibilitychange', this.comeBack)
   }
 
   /** The player has signed out, which drops what waits: a reload has nothing left to lose. */
@@ -226,7 +226,7 @@ export class DirectChat {
   private start(): void {
     addEventListener('online', this.reconnect)
     addEventListener('offline', this.socket.drop)
-    document.addEventListener('visibilitychange', this.readOpenThread)
+    document.addEventListener('visibilitychange', this.comeBack)
     this.socket.connect()
     void this.readSwitch()
     void this.refreshConversations()
@@ -242,6 +242,11 @@ export class DirectChat {
   private readonly reconnect = (): void => {
     this.socket.drop()
     this.socket.connect()
+  }
+
+  private readonly comeBack = (): void => {
+    if (document.visibilityState === 'visible') this.socket.makeSure({ type: 'auth', token: readStoredToken() })
+    this.readOpenThread()
   }
 
   private set(change: Partial<DirectChatState>): void {
