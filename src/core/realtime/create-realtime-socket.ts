@@ -12,6 +12,8 @@ export interface RealtimeSocketOptions {
   onUnreadable?: () => void
   /** After an end that the client didn't ask for; answers the wait before the next try, or null to give up. */
   retryDelay: (failures: number, closeCode: number) => number | null
+  /** What the server always answers: without an answer, a connection that was silent while nobody looked is replaced. */
+  question?: () => object | null
   onStatus?: (status: RealtimeStatus) => void
 }
 
@@ -25,8 +27,6 @@ export interface RealtimeSocket {
   connect: () => void
   /** Tries at once instead of waiting for the next try. What failed before still counts. */
   hurry: () => void
-  /** For a page that is shown again: after a long silence it asks, and replaces a connection that has died unheard. */
-  makeSure: (question: object) => void
   /** Gives the current connection up as if the network had dropped it: the retry rule decides what follows. */
   drop: () => void
   /** Ends the connection for good, until `connect` is called. */
@@ -81,6 +81,24 @@ export function createRealtimeSocket(options: RealtimeSocketOptions): RealtimeSo
     connection.addEventListener('close', ({ code }) => {
       if (connection === current) lose(code)
     })
+    if (options.question) askOnReturn(connection, options.question)
+  }
+
+  /** Browsers don't tell of a connection that dies while a phone is locked: it looks alive, and says nothing. */
+  const askOnReturn = (connection: WebSocket, question: () => object | null) => {
+    const ask = () => {
+      const before = heardAt
+      if (document.hidden || connection !== current || Date.now() - before < LONGEST_SILENCE) return
+      const frame = question()
+      if (frame === null || !socket.send(frame)) return
+      setTimeout(() => {
+        if (connection !== current || heardAt !== before) return
+        socket.drop()
+        socket.hurry()
+      }, ANSWERS_WITHIN)
+    }
+    document.addEventListener('visibilitychange', ask)
+    connection.addEventListener('close', () => document.removeEventListener('visibilitychange', ask))
   }
 
   const lose = (closeCode: number) => {
@@ -106,15 +124,6 @@ export function createRealtimeSocket(options: RealtimeSocketOptions): RealtimeSo
     },
     hurry() {
       if (current === null) open()
-    },
-    makeSure(question) {
-      const [asked, before] = [current, heardAt]
-      if (Date.now() - before < LONGEST_SILENCE || !socket.send(question)) return
-      setTimeout(() => {
-        if (current !== asked || heardAt !== before) return
-        socket.drop()
-        socket.hurry()
-      }, ANSWERS_WITHIN)
     },
     drop() {
       const dropped = current

@@ -49,16 +49,11 @@ export function useRealtimeSocket({ signIn, enabled, retry, onFrame, onOpen, ren
       onFrame: (frame) => receive(frame),
       retryDelay: (failures, closeCode) => delay(failures, closeCode),
       onStatus: (status) => setOpen(status === 'open'),
+      question: signInFrames[signIn],
     })
     socket.current = connection
     connection.connect()
-    const comeBack = () => {
-      const question = signInFrames[signIn]()
-      if (document.visibilityState === 'visible' && question !== null) connection.makeSure(question)
-    }
-    document.addEventListener('visibilitychange', comeBack)
     return () => {
-      document.removeEventListener('visibilitychange', comeBack)
       socket.current = null
       connection.close()
     }

@@ -59,7 +59,6 @@ export function createMatchConnection(): MatchConnection {
   }
 
   const tell = (event: GameSocketEvent): boolean => {
-    if (event.type === 'page-visible') socket.makeSure({ type: 'ping' })
     const now = Date.now()
     const step = stepGameSocket(state, event, now)
     const isNews = step.state.match !== state.match

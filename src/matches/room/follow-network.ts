@@ -1,11 +1,9 @@
 import type { RealtimeSocket } from '@/core/realtime/create-realtime-socket'
 
 /** Drops the connection when the network goes, and connects at once when it returns or the page is shown again. */
-export function followNetwork(socket: RealtimeSocket, isWaiting: () => boolean, question: () => object): () => void {
+export function followNetwork(socket: RealtimeSocket, isWaiting: () => boolean): () => void {
   const hurry = () => {
-    if (document.visibilityState !== 'visible') return
-    if (isWaiting()) socket.hurry()
-    else socket.makeSure(question())
+    if (isWaiting() && document.visibilityState === 'visible') socket.hurry()
   }
   addEventListener('offline', socket.drop)
   addEventListener('online', hurry)

@@ -46,6 +46,7 @@ export function openPlayerRoom({ challengeId, userId, onChange, onEffect }: Play
     onUnreadable: () => tell({ type: 'unreadable' }),
     onStatus: (status) => tell({ type: 'connection', status }),
     retryDelay: (failures, closeCode) => roomRetryDelay(room, failures, closeCode),
+    question: () => ({ type: 'auth', token: readStoredToken() }),
   })
 
   const perform = (effect: RoomEffect): boolean => {
@@ -68,7 +69,7 @@ export function openPlayerRoom({ challengeId, userId, onChange, onEffect }: Play
   }
 
   socket.connect()
-  const stopFollowing = followNetwork(socket, () => room.connection === 'reconnecting', () => ({ type: 'auth', token: readStoredToken() }))
+  const stopFollowing = followNetwork(socket, () => room.connection === 'reconnecting')
   return {
     tell,
     send: (frame) => socket.send(frame),

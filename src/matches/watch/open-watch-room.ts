@@ -57,9 +57,10 @@ export function openWatchRoom({ challengeId, onFrame, onUnreadable, onConnection
       if (status === 'failed') onConnection('ended')
     },
     retryDelay: (failures, closeCode) => roomRetryDelay({ isReplaced: false, isTokenRefused: false }, failures, closeCode),
+    question: () => join,
   })
   socket.connect()
-  const stopFollowing = followNetwork(socket, () => isWaiting, () => join)
+  const stopFollowing = followNetwork(socket, () => isWaiting)
   return {
     send: (frame: object) => socket.send({ ...frame, challengeId }),
     connect: () => {

@@ -72,6 +72,7 @@ export class DirectChat {
     onOpen: () => this.greet(),
     onFrame: (frame) => this.receive(frame),
     retryDelay: (failures) => Math.min(1000 * 2 ** failures, 30_000),
+    question: () => ({ type: 'auth', token: readStoredToken() }),
     onStatus: (status) => {
       this.post.hear()
       this.set({ isConnected: status === 'open' })
@@ -214,7 +215,7 @@ export class DirectChat {
     this.socket.close()
     removeEventListener('online', this.reconnect)
     removeEventListener('offline', this.socket.drop)
-    document.removeEventListener('visibilitychange', this.comeBack)
+    document.removeEventListener('visibilitychange', this.readOpenThread)
   }
 
   /** The player has signed out, which drops what waits: a reload has nothing left to lose. */
@@ -226,7 +227,7 @@ export class DirectChat {
   private start(): void {
     addEventListener('online', this.reconnect)
     addEventListener('offline', this.socket.drop)
-    document.addEventListener('visibilitychange', this.comeBack)
+    document.addEventListener('visibilitychange', this.readOpenThread)
     this.socket.connect()
     void this.readSwitch()
     void this.refreshConversations()
@@ -242,11 +243,6 @@ export class DirectChat {
   private readonly reconnect = (): void => {
     this.socket.drop()
     this.socket.connect()
-  }
-
-  private readonly comeBack = (): void => {
-    if (document.visibilityState === 'visible') this.socket.makeSure({ type: 'auth', token: readStoredToken() })
-    this.readOpenThread()
   }
 
   private set(change: Partial<DirectChatState>): void {
