@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test'
 import { sendAs } from '../platform/send-as'
+import { paymentMethodsOf } from '../platform/wallet/payment-methods'
 import { expect, test } from './fixtures'
 
 const press = (page: Page, testId: string) => page.getByTestId(testId).click()
@@ -125,15 +126,34 @@ for (const { name, address, open, isOpenAgain = false, choice, option, sum, read
   })
 }
 
-test('who pays in the bank’s app finds the deposit and the trade again, though the phone has reloaded the page', async ({ page, signIn }) => {
+test('who pays in the bank’s app finds the deposit and the trade again, though the phone has reloaded the page', async ({
+  page,
+  platform,
+  signIn,
+}) => {
   await signIn()
   await page.goto('/wallet')
   await press(page, 'button-deposit')
   await page.getByTestId('input-deposit-amount').fill('50')
   await press(page, 'button-method-bank')
+  await page.getByLabel('Payment Reference / Receipt').fill('NP-77')
+  // The account counts as read.
+  await page.waitForTimeout(700)
+  const bank = paymentMethodsOf(platform.world).find(({ type }) => type === 'bank_transfer')
+  Object.assign(bank ?? {}, { instructions: 'Transfer to IBAN AE77.' })
   await page.reload()
   await expect(page.getByTestId('input-deposit-amount')).toHaveValue('50')
-  await expect(page.getByTestId('deposit-instructions')).toBeVisible()
+  await expect(page.getByTestId('deposit-instructions')).toContainText('AE77')
+  await press(page, 'button-confirm-deposit')
+  await expect(page.getByText('The account to pay into has changed')).toBeVisible()
+  expect(platform.requests.of('POST', '/api/transactions/deposit')).toEqual([])
+
+  // Whoever reloads another page meanwhile has left it.
+  await page.goto('/')
+  await page.reload()
+  await page.locator('a[href="/wallet"]:visible').first().click()
+  await press(page, 'button-deposit')
+  await expect(page.getByTestId('input-deposit-amount')).toHaveValue('')
 
   await page.goto('/p2p?trade=5e0c71d4-with-diego')
   await expect(page.getByTestId('badge-trade-room-status')).toBeVisible()

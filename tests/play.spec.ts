@@ -209,7 +209,7 @@ test('a connection that has died unheard is replaced at the return, and a sound 
     await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
     // The server's answers take real time.
     await page.waitForTimeout(500)
-    await page.clock.runFor(3000)
+    await page.clock.runFor(6000)
   }
   const joins = () => platform.challenges.received('join_challenge_game').length
   await comeBack()

@@ -412,6 +412,9 @@ test('a conversion whose answer stays out for 20 seconds is not made twice, even
   await expect(page.getByRole('alert')).toHaveCount(0)
   await expect(page.getByRole('dialog')).toHaveCount(0)
   expect(balances()).toEqual(converted)
+  // The next press would be another payment.
+  await page.getByTestId('button-convert-to-qdc').click()
+  await expect(amount).toHaveValue('')
   await Promise.all(held)
 })
 

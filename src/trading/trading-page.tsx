@@ -31,7 +31,8 @@ export default function P2PPage() {
   const { t, dir } = useI18n()
   // A reload takes its files. Under "dispute" older releases have kept it in another form.
   const [draft, setDraft] = useDraft<DisputeDraft | null>('dispute with files', null)
-  const [tab, setTab] = useReloadedState('trading tab', 'marketplace')
+  // Where a dispute is being written, and its files are gone, it is in sight again.
+  const [tab, setTab] = useReloadedState('trading tab', draft?.trade && !Array.isArray(draft.files) ? 'disputes' : 'marketplace')
   const [roomOf, openRoom] = useReloadedState<string | null>('trade room', null)
   const [disputeId, openDispute] = useState<string | null>(null)
   const [unsent, setUnsent] = useState<UnsentEvidence>([])

@@ -39,10 +39,8 @@ export function ConversionDialog({
     }),
     refreshes: conversionRefreshes,
     onUncertain,
-    then: () => {
-      onOpenChange(false)
-      amount.type('')
-    },
+    then: () => onOpenChange(false),
+    clear: () => amount.type(''),
   })
 
   const least = convertFromUsd(coin.minConversion, money).amount

@@ -27,6 +27,7 @@ export function DepositDialog({ open, onOpenChange, onUncertain, linkedDollars }
   const { money, balance, fromDollars, brief } = useWalletMoney()
   const [chosenCurrency, chooseCurrency] = useReloadedState('deposit currency', 'USD')
   const currency = depositCurrency(chosenCurrency, money)
+  if (money.allowedDepositCurrencies && currency !== chosenCurrency) chooseCurrency(currency)
   const balanceCurrency = normalizeCurrencyCode(money.balanceCurrency)
   const rate = currencyRate(currency, money) ?? (currency === 'USD' ? 1 : undefined)
   const amount = useSumField('deposit sum', { currency, rate, dollars: linkedDollars })
@@ -42,6 +43,8 @@ export function DepositDialog({ open, onOpenChange, onUncertain, linkedDollars }
     then: () => {
       playSound('coin')
       onOpenChange(false)
+    },
+    clear: () => {
       amount.type('')
       kind.clear()
       setReference('')

@@ -1,4 +1,5 @@
-import { type Terms, useTerms } from '@/core/actions/use-terms'
+import { useReloadedState } from '@/core/actions/drafts'
+import { type Reading, type Terms, useTerms } from '@/core/actions/use-terms'
 import { depositConfigQuery } from '@/core/money/deposit-config'
 import { currencyRate } from '@/core/money/money'
 import { useI18n } from '@/core/translation/i18n-provider'
@@ -16,11 +17,13 @@ export function useRateTerms(isOpen: boolean, ...currencies: (string | undefined
 export function useAccountTerms(isOpen: boolean, chosen: string | undefined, isMeant: (method: PaymentMethod) => boolean): Terms {
   const { t } = useI18n()
   const methods = { ...paymentMethodsQuery, enabled: isOpen }
+  // The phone may have reloaded the page since the player paid.
+  const held = useReloadedState<Reading<PaymentMethod[]>>('accounts to pay into', { key: '', data: undefined, isFinal: false })
   return useTerms(
     methods,
     (all) => all?.filter(isMeant).map(({ name, instructions }) => [name, instructions]),
     t('wallet.accountChanged'),
-    { isActedOn: true, of: chosen },
+    { isActedOn: true, of: chosen, held },
   )
 }
 

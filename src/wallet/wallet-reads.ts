@@ -45,7 +45,7 @@ export const pendingTransactionsQuery = queryOptions({
   queryKey: ['/api/transactions/pending'],
   select: transactions,
   refetchInterval: 15_000,
-  ...depositConfigQueryOptions,
+  refetchOnWindowFocus: true,
 })
 
 export const coinSettingsQuery = queryOptions({

@@ -44,6 +44,8 @@ export function WithdrawalDialog({ open, onOpenChange, onUncertain }: WalletDial
     then: () => {
       playSound('success')
       onOpenChange(false)
+    },
+    clear: () => {
       amount.type('')
       choose('')
       payout.clear()

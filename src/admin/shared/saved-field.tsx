@@ -1,8 +1,9 @@
 import type { QueryKey } from '@tanstack/react-query'
-import { type FocusEvent, type ReactNode, useState } from 'react'
+import { type FocusEvent, type ReactNode, useEffect, useState } from 'react'
 import { savedNotice } from '@/admin/shared/saved-notice'
 import { failureText } from '@/core/api/request-failure'
 import { type ApiActionOptions, useApiAction } from '@/core/actions/use-api-action'
+import { askBeforeUnload } from '@/core/links/leave-question'
 import { NumberFormRow } from '@/core/parts/number-form-row'
 import { TextFormRow } from '@/core/parts/text-form-row'
 import { isUnclear, type NumberReading } from '@/core/helpers/typed-number'
@@ -61,6 +62,14 @@ export function SavedField(props: SavedFieldProps) {
     setRefused(undefined)
     setTyped(undefined)
   }
+  const isUnsaved = typed !== undefined && !isStored
+  useEffect(() => {
+    if (!isUnsaved) return undefined
+    // A function of its own for each field.
+    const ask = (event: BeforeUnloadEvent) => askBeforeUnload(event)
+    addEventListener('beforeunload', ask)
+    return () => removeEventListener('beforeunload', ask)
+  }, [isUnsaved])
   const notSaved = [lang === 'ar' ? 'لم يُحفظ' : 'Not saved', refused?.reason].filter(Boolean).join(': ')
   const send = () => {
     if (typed === undefined || typed === sent) return

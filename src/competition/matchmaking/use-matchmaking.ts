@@ -75,7 +75,7 @@ export function useMatchmaking() {
     if (!TOLD_BY_SERVER.includes(type)) return
     change({ type: 'frame', frame })
     if (type === 'game_invite') {
-      invitationToast.current = toast(invitationNews(data, { t, localized }))
+      invitationToast.current = toast({ ...invitationNews(data, { t, localized }), isNews: true })
     }
     if (type === 'match_found') dropInvitationToast()
     if (type === 'invite_response' && !(isRecord(data) && data.accepted === true)) {

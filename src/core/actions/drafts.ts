@@ -74,17 +74,25 @@ export const useDraft = <T = string>(name: string, initial: T, { isStored = true
   players.useDrafts(useAuth().user?.id, name, initial, isStored)
 export const forgetDraft = players.forget
 
-/** False where somebody has followed a link or a bookmark, and begins anew. */
-const isReloaded = performance
+/** The address at which a reload has found the player, until they close what stood open there. A link begins anew. */
+let reloadedPath = performance
   .getEntriesByType('navigation')
   .some((entry) => entry instanceof PerformanceNavigationTiming && entry.type !== 'navigate')
+  ? location.pathname
+  : undefined
 
 /** `useState` that outlives a reload: phones reload the page while somebody pays in the bank's app or looks for a picture. */
 export function useReloadedState<T>(name: string, initial: T) {
   const [kept, keep] = useDraft(name, initial)
-  const [state, setState] = useState(isReloaded ? kept : initial)
+  const [state, setState] = useState(() => (location.pathname === reloadedPath ? kept : initial))
   useEffect(() => keep(state), [state])
-  useEffect(() => () => forgetDraft(name), [name])
+  useEffect(
+    () => () => {
+      reloadedPath = undefined
+      forgetDraft(name)
+    },
+    [name],
+  )
   return [state, setState] as const
 }
 

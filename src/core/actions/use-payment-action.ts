@@ -11,6 +11,8 @@ interface PaymentActionOptions<Input, Answer>
   refreshes: readonly QueryKey[]
   /** Sending files may take longer than an answer may. */
   hasFiles?: boolean
+  /** Empties the form once the payment is made, also by an earlier press: the next one would be another payment. */
+  clear?: () => void
 }
 
 const LONGEST_SILENCE = 20_000
@@ -21,13 +23,21 @@ const isMade = (error: unknown) => isRepeatedPayment(error) && error instanceof 
 /** `useApiAction` for what moves the player's money: the balance is re-read, and a lost answer is told as one. */
 export function usePaymentAction<Input = void, Answer = unknown>(
   send: (input: Input, signal?: AbortSignal) => Promise<Answer>,
-  { refreshes, hasFiles = false, failed, ...options }: PaymentActionOptions<Input, Answer>,
+  { refreshes, hasFiles = false, failed, clear, then, onFailure, ...options }: PaymentActionOptions<Input, Answer>,
 ) {
   const { t } = useI18n()
   const sendInTime = (input: Input) => (hasFiles ? send(input) : within(LONGEST_SILENCE, (signal) => send(input, signal)))
   return useApiAction(sendInTime, {
     lost: t('wallet.noAnswer'),
     ...options,
+    then: (answer, input) => {
+      then?.(answer, input)
+      clear?.()
+    },
+    onFailure: (error, input) => {
+      onFailure?.(error, input)
+      if (isMade(error)) clear?.()
+    },
     failed: (error, input) =>
       isMade(error)
         ? { variant: 'default', title: failureText(error, t('wallet.noAnswer')), description: '' }

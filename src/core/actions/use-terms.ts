@@ -1,5 +1,5 @@
 import { hashKey, type QueryKey, type UseQueryOptions, useQuery, useQueryClient } from '@tanstack/react-query'
-import { useEffect, useState } from 'react'
+import { type Dispatch, type SetStateAction, useEffect, useState } from 'react'
 import { NotSent, RequestFailure } from '@/core/api/request-failure'
 import { within } from '@/core/api/within'
 import { useI18n } from '@/core/translation/i18n-provider'
@@ -14,24 +14,39 @@ export interface Terms {
   confirm: () => Promise<void>
 }
 
+/** What the player has read, and of which form. */
+export interface Reading<Data> {
+  key: string
+  data: Data | undefined
+  isFinal: boolean
+}
+
+interface TermsOptions<Data> {
+  isActedOn?: boolean
+  isReadElsewhere?: boolean
+  of?: string
+  held?: readonly [Reading<Data>, Dispatch<SetStateAction<Reading<Data>>>]
+}
+
 /**
  * For the `terms` of an action: the press goes out at the terms that were read, or not at all. `figuresOf` picks what
  * matters to it, and gets what was read beside that; `changed` tells what is different now. With `isActedOn` the player
  * may have paid by what was read first, and a press tells each change, however old. With `isReadElsewhere` another part
- * of the page reads the query for it.
+ * of the page reads the query for it. `held` is where the page keeps what was read.
  */
 export function useTerms<Answer, Data, Key extends QueryKey>(
   query: UseQueryOptions<Answer, Error, Data, Key>,
   figuresOf: (data: Data | undefined, read: Data | undefined) => unknown,
   changed: string,
-  { isActedOn = false, isReadElsewhere = false, of = '' } = {},
+  { isActedOn = false, isReadElsewhere = false, of = '', held }: TermsOptions<Data> = {},
 ): Terms {
   const { t } = useI18n()
   const cache = useQueryClient()
   const { data } = useQuery(isReadElsewhere ? { ...query, enabled: false } : query)
   // Each opening of a form is read anew, and each choice that shows another part of it.
   const key = hashKey([query.queryKey, query.enabled !== false, of])
-  const [read, setRead] = useState({ key, data, isFinal: false })
+  const own = useState<Reading<Data>>({ key, data, isFinal: false })
+  const [read, setRead] = held ?? own
   if (read.key !== key || (read.data === undefined && data !== undefined)) setRead({ key, data, isFinal: false })
   useEffect(() => {
     if (isActedOn ? read.isFinal : data === read.data) return undefined

@@ -139,8 +139,7 @@ function announceMatch(link: string, { t }: Recipient): void {
 }
 
 /** Whoever waits for an opponent looks at something else meanwhile. */
-function callToMatch(link: string, { t, language }: Recipient): void {
-  playSound('level_up')
+function callBack(link: string, { t, language }: Recipient): void {
   const message = t('challenges.matchBegun')
   if (document.hidden) showSystemNotification({ ...matchStarted, id: link, message, messageAr: message, link }, language)
 }
@@ -151,7 +150,8 @@ const mayLeavePage = () => isWindowInUse() && !isMatchRunning() && !isDialogOpen
 function openMatch({ payload }: Frame, recipient: Recipient): void {
   const path = matchAddress(payload, recipient.userId)
   if (path === null) return
-  callToMatch(path, recipient)
+  playSound('level_up')
+  callBack(path, recipient)
   const [, , id] = path.split('/')
   // Whoever waits there already only needs to hear that it has begun.
   if (isShown(path, location)) return void setTimeout(() => markChanged('challenges', id), MATCH_OPENS_AFTER)
@@ -170,12 +170,12 @@ const MATCHMAKING = '/multiplayer'
 /** A match without a stake. The page where players look for one shows it by itself. */
 function announceFreeMatch(match: unknown, recipient: Recipient): void {
   markChanged('freeMatches')
-  if (location.pathname === MATCHMAKING) return
   const { id, game } = recordOf(match)
   const matchId = readText(id)
   const path = (matchId && freeMatchPath(matchId, isRecord(game) ? textOf(game.name) : '')) || MATCHMAKING
-  if (isShown(path, location)) return
-  callToMatch(path, recipient)
+  callBack(path, recipient)
+  if (location.pathname === MATCHMAKING || isShown(path, location)) return
+  playSound('level_up')
   announceMatch(path, recipient)
 }
 

@@ -35,7 +35,7 @@ export interface RealtimeSocket {
 
 const CONNECTION_LOST = 1006
 const LONGEST_SILENCE = 30_000
-const ANSWERS_WITHIN = 2500
+const ANSWERS_WITHIN = 5000
 
 const UNREADABLE = Symbol('unreadable')
 

@@ -35,7 +35,7 @@ export function useSpectatorToast(): () => void {
 /** For somebody whose offer of a draw was declined. */
 export function useDeclinedDrawToast(drawsDeclined: number): void {
   const { t } = useI18n()
-  const tell = useEffectEvent(() => toast({ title: t('challenge.drawDeclined'), description: t('challenge.drawDeclinedDesc') }))
+  const tell = useEffectEvent(() => toast({ title: t('challenge.drawDeclined'), description: t('challenge.drawDeclinedDesc'), isNews: true }))
   useEffect(() => {
     if (drawsDeclined > 0) tell()
   }, [drawsDeclined])

@@ -3,7 +3,7 @@ import { serverNow } from '@/core/api/server-now'
 
 /** A player who comes back in the last second of their turn has at least this many before the table plays for them. */
 const LEFT_AFTER_BREAK = 3
-/** Milliseconds without a tick in sight of the player. */
+/** Milliseconds without a tick, after which the page has stood still. */
 const AWAY_AFTER = 3000
 
 interface TurnTime {
@@ -33,16 +33,15 @@ export function useSecondsLeft({ turn, isPlayedAtEnd = false, limit, startedAt, 
     const now = isStartKnown ? serverNow : Date.now
     if (seen.current?.turn !== turn) seen.current = { turn, at: now() }
     const begun = isStartKnown ? startedAt : seen.current.at
-    const withTimeLeft = (since: number) => (isPlayedAtEnd ? Math.max(since, now() - (limit - LEFT_AFTER_BREAK) * 1000) : since)
-    let start = withTimeLeft(begun)
-    let seenAt = Date.now()
+    const afterBreak = () => (isPlayedAtEnd ? Math.max(begun, now() - (limit - LEFT_AFTER_BREAK) * 1000) : begun)
+    let start = afterBreak()
+    let tickedAt = Date.now()
     let hasAlarmed = false
     const tick = () => {
-      // A locked phone stops the page, and its first tick comes before the player sees the table.
-      if (!document.hidden) {
-        if (!hasAlarmed && Date.now() - seenAt > AWAY_AFTER) start = withTimeLeft(start)
-        seenAt = Date.now()
-      }
+      // A locked phone stops the page, and its first tick comes before the player sees the table. Behind another tab ticks are
+      // that slow as well: once is enough.
+      if (start === begun && Date.now() - tickedAt > AWAY_AFTER) start = afterBreak()
+      tickedAt = Date.now()
       const seconds = Math.max(0, Math.floor((now() - start) / 1000))
       setPassed({ count, seconds })
       if (hasAlarmed || limit - seconds > alarmAt) return

@@ -82,9 +82,9 @@ export function useChallengeMatch(challengeId: string, userId: string, challenge
           description: localized('This action is available to players only.', 'هذا الإجراء متاح للاعبين فقط.'),
         })
       case 'draw-offered':
-        return toast({ title: t('challenge.drawOffered'), description: t('challenge.opponentOffersDraw') })
+        return toast({ title: t('challenge.drawOffered'), description: t('challenge.opponentOffersDraw'), isNews: true })
       case 'draw-declined':
-        return toast({ title: t('challenge.drawDeclined'), description: t('challenge.drawDeclinedDesc') })
+        return toast({ title: t('challenge.drawDeclined'), description: t('challenge.drawDeclinedDesc'), isNews: true })
       case 'gift': {
         const { senderId, senderName, giftName } = news.gift
         if (senderId === userId) refresh(moneyKeys)

@@ -21,14 +21,13 @@ interface WatchRoomOptions {
 
 /** A spectator's connection to a challenge, kept alive for as long as somebody watches. */
 export function openWatchRoom({ challengeId, onFrame, onUnreadable, onConnection }: WatchRoomOptions) {
-  const join = { type: 'join_challenge_game', challengeId, isSpectator: true }
   let joining: ReturnType<typeof setTimeout> | undefined
   let isWaiting = false
 
   const joinIn = (wait: number, isLast = false) => {
     clearTimeout(joining)
     joining = setTimeout(() => {
-      const isSent = socket.send(join)
+      const isSent = socket.send({ type: 'join_challenge_game', challengeId, isSpectator: true })
       // Without an answer it asks once more.
       if (isSent && !isLast) joinIn(JOIN_PATIENCE, true)
     }, wait)
@@ -57,7 +56,10 @@ export function openWatchRoom({ challengeId, onFrame, onUnreadable, onConnection
       if (status === 'failed') onConnection('ended')
     },
     retryDelay: (failures, closeCode) => roomRetryDelay({ isReplaced: false, isTokenRefused: false }, failures, closeCode),
-    question: () => join,
+    question: () => {
+      const token = readStoredToken()
+      return token === null ? null : { type: 'auth', token }
+    },
   })
   socket.connect()
   const stopFollowing = followNetwork(socket, () => isWaiting)

@@ -6,7 +6,7 @@ import { readJson } from '@/core/api/read-json'
 import { readErrorBody } from '@/core/api/request-failure'
 import { sendApiRequest } from '@/core/api/send-api-request'
 import { usePaymentAction } from '@/core/actions/use-payment-action'
-import { forgetDraft, useDraft } from '@/core/actions/drafts'
+import { forgetDraft, useDraft, useReloadedState } from '@/core/actions/drafts'
 import { latinDigits } from '@/core/helpers/latin-digits'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
@@ -55,7 +55,7 @@ export function TradeActionPanel({ trade }: { trade: P2PTrade }) {
   const texts = useTradingTexts()
   const cache = useQueryClient()
   const reasonName = `trade ${trade.id} reason`
-  const [paymentReference, setPaymentReference] = useState('')
+  const [paymentReference, setPaymentReference] = useReloadedState(`trade ${trade.id} reference`, '')
   const [reason, setReason] = useDraft(reasonName, '')
   const [question, ask] = useState<{ action: 'complete' | 'cancel'; status: string } | null>(null)
   const [isLeftToDispute, leaveToDispute] = useState(false)

@@ -27,7 +27,7 @@ export function IdReview({ request, onReviewed }: IdReviewProps) {
   // A colleague may have refused these, and the player sent others.
   const photos = useTerms(
     verificationsQuery,
-    (all) => all?.flatMap((known) => (known.id === id ? [known.idFrontImage, known.idBackImage] : [])),
+    (all) => all?.filter((known) => known.id === id).map((known) => [known.idFrontImage, known.idBackImage]),
     localized('The player has sent other photos. Look at them before you decide.', 'أرسل اللاعب صورًا أخرى. راجعها قبل اتخاذ القرار.'),
     { isActedOn: true, isReadElsewhere: true },
   )

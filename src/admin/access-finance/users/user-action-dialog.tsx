@@ -58,7 +58,7 @@ export function UserActionDialog({ action, account: listed, onClose }: UserActio
     accountsQuery,
     (accounts) => accounts?.find(({ id }) => id === listed.id)?.balance,
     `The balance of ${account.username} has changed since you opened this. Look at it before you confirm.`,
-    { isActedOn: true, isReadElsewhere: true },
+    { isReadElsewhere: true },
   )
   const decision = useApiAction(send, {
     terms: hasAmount(action) ? [balanceRead] : [],
