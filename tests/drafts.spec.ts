@@ -148,6 +148,18 @@ test('who pays in the bank’s app finds the deposit and the trade again, though
   await expect(page.getByText('The account to pay into has changed')).toBeVisible()
   expect(platform.requests.of('POST', '/api/transactions/deposit')).toEqual([])
 
+  // What is on its way during a reload is still asked for afterwards, and is the same deposit.
+  await page.waitForTimeout(700)
+  const held: Promise<unknown>[] = []
+  await page.route('**/api/transactions/deposit', (route) => held.push(route.fetch()), { times: 1 })
+  await press(page, 'button-confirm-deposit')
+  await expect.poll(() => held.length).toBe(1)
+  await Promise.all(held)
+  await page.reload()
+  await press(page, 'button-confirm-deposit')
+  await expect(page.getByText('This payment was made already.')).toBeVisible()
+  await expect(page.getByRole('dialog')).toHaveCount(0)
+
   // Whoever reloads another page meanwhile has left it.
   await page.goto('/')
   await page.reload()

@@ -81,11 +81,20 @@ let reloadedPath = performance
   ? location.pathname
   : undefined
 
+/** A page that is being left gives its requests up, and would close their forms in its last moment. */
+let isLeaving = false
+globalThis.addEventListener?.('beforeunload', () => {
+  isLeaving = true
+  setTimeout(() => (isLeaving = false), 1000)
+})
+
 /** `useState` that outlives a reload: phones reload the page while somebody pays in the bank's app or looks for a picture. */
 export function useReloadedState<T>(name: string, initial: T) {
   const [kept, keep] = useDraft(name, initial)
   const [state, setState] = useState(() => (location.pathname === reloadedPath ? kept : initial))
-  useEffect(() => keep(state), [state])
+  useEffect(() => {
+    if (!isLeaving) keep(state)
+  }, [state])
   useEffect(
     () => () => {
       reloadedPath = undefined
