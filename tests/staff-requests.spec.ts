@@ -63,6 +63,28 @@ test('a sum typed for one request is approved after a look at another page, and 
   await expect.poll(() => page.evaluate(() => sessionStorage.getItem('jebo_console_inputs'))).toBeNull()
 })
 
+test('what a colleague decides leaves the next request under the pointer that waits there', async ({ page, platform, signInStaff }) => {
+  for (const account of ['player', 'second', 'agent'] as const) {
+    const deposit = { amount: 30, paymentMethod: 'bank', paymentReference: `Of ${account}`, currency: 'USD' }
+    await sendAs(platform, account, 'POST', '/api/transactions/deposit', deposit, 'deposit')
+  }
+  await page.clock.install()
+  await signInStaff()
+  await page.goto('/admin/transactions')
+  const approvals = page.getByTestId(/^approve-transaction-/)
+  const [first, last] = [approvals.first(), approvals.nth(2)]
+  await first.hover()
+  await last.hover()
+  const before = await last.boundingBox()
+  const id = (await first.getAttribute('data-testid'))!.replace('approve-transaction-', '')
+  await sendAsStaff(platform, 'POST', `/api/admin/transactions/${id}/process`, { id, status: 'completed', approvedAmount: 30 }, 'staffWithCode')
+  const another = { amount: 9, paymentMethod: 'bank', paymentReference: 'New', currency: 'USD' }
+  await sendAs(platform, 'codeByPhone', 'POST', '/api/transactions/deposit', another, 'deposit')
+  await page.clock.runFor(16_000)
+  await expect(page.getByTestId(`admin-transaction-${id}`)).toContainText('Final Status')
+  expect(await last.boundingBox()).toEqual(before)
+})
+
 test('a withdrawal isn’t paid to somebody whom a colleague has just banned, until that was read', async ({
   page,
   platform,

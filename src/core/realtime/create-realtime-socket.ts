@@ -34,8 +34,8 @@ export interface RealtimeSocket {
 }
 
 const CONNECTION_LOST = 1006
-const LONGEST_SILENCE = 30_000
-const ANSWERS_WITHIN = 5000
+const LONGEST_SILENCE = 5000
+const ANSWERS_WITHIN = 4000
 
 const UNREADABLE = Symbol('unreadable')
 

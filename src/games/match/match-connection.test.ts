@@ -44,6 +44,7 @@ beforeEach(() => {
   vi.useFakeTimers()
   vi.stubGlobal('WebSocket', FakeSocket)
   vi.stubGlobal('location', { protocol: 'https:', host: 'play.example' })
+  vi.stubGlobal('document', new EventTarget())
   FakeSocket.all = []
   connection = createMatchConnection()
   leave = connection.open('m-1', 'token')

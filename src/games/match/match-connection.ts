@@ -44,6 +44,7 @@ export function createMatchConnection(): MatchConnection {
     onOpen: (opened) => opened.send({ type: 'authenticate', payload: { token } }),
     onFrame: (frame) => tell({ type: 'frame', frame }),
     onStatus: (status) => tell({ type: 'connection', status }),
+    question: () => ({ type: 'ping' }),
     retryDelay: () => {
       failures += 1
       return waitAfter(failures - 1)

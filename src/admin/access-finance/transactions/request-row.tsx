@@ -1,5 +1,5 @@
 import { ArrowDownToLine, ArrowUpFromLine, Copy } from 'lucide-react'
-import type { ReactNode } from 'react'
+import { type ReactNode, useState } from 'react'
 import { RequestDecision, type RequestDecisionProps } from '@/admin/access-finance/transactions/request-decision'
 import { type MoneyRequest, referenceOf } from '@/admin/access-finance/transactions/request-records'
 import { PlayerName } from '@/admin/players/player-name'
@@ -40,6 +40,9 @@ export function RequestRow({ isMarked, inert, 'data-left': outcome, ...decision 
   const { id, type, status, amount, approvedAmount: booked, createdAt, referenceId, description, player } = request
   const isDeposit = type === 'deposit'
   const reference = referenceOf(request)
+  const isOpen = status === 'pending'
+  // A decided request keeps its height: a colleague decides it, and the next one's buttons would move under a pointer that waits.
+  const [keepsHeight] = useState(isOpen)
   return (
     <li
       inert={inert}
@@ -100,8 +103,13 @@ export function RequestRow({ isMarked, inert, 'data-left': outcome, ...decision 
           )}
         </div>
       </div>
-      <div className="lg:w-80 lg:shrink-0 lg:border-s lg:ps-4">
-        {status === 'pending' ? <RequestDecision {...decision} /> : <Outcome request={request} />}
+      <div className="grid grid-cols-1 *:[grid-area:1/1] lg:w-80 lg:shrink-0 lg:border-s lg:ps-4">
+        {(isOpen || keepsHeight) && (
+          <div className={cn(!isOpen && 'invisible')}>
+            <RequestDecision {...decision} />
+          </div>
+        )}
+        {!isOpen && <Outcome request={request} />}
       </div>
     </li>
   )
