@@ -174,6 +174,27 @@ test('who pays in the bank’s app finds the deposit and the trade again, though
   await expect(page.getByTestId('badge-trade-room-status')).toBeVisible()
 })
 
+test('a payment that is answered as a reload begins isn’t offered again', async ({ page, platform, signIn }) => {
+  await signIn()
+  await page.goto('/wallet?modal=convert&amount=20')
+  const before = platform.ledger.balanceOf('u-101')
+  const answer = await hold(page, '/api/project-currency/convert')
+  // The page itself takes a while to come.
+  await page.route('**/wallet', (route) => setTimeout(() => void route.continue(), 600))
+  const request = page.waitForRequest('**/api/project-currency/convert')
+  await press(page, 'button-confirm-convert')
+  await request
+  await page.evaluate(() => void setTimeout(() => location.reload()))
+  await page.waitForTimeout(200)
+  answer()
+  await expect.poll(() => platform.ledger.balanceOf('u-101')).toBe(before - 2000)
+  await page.waitForTimeout(1000)
+  await page.reload()
+  await expect(page.getByTestId('button-convert-to-qdc')).toBeVisible()
+  await page.waitForTimeout(700)
+  await expect(page.getByRole('dialog')).toHaveCount(0)
+})
+
 /** Holds back what is sent there, until the answered function is called. */
 async function hold(page: Page, path: string): Promise<() => void> {
   let release = () => {}

@@ -74,7 +74,7 @@ export const useDraft = <T = string>(name: string, initial: T, { isStored = true
   players.useDrafts(useAuth().user?.id, name, initial, isStored)
 export const forgetDraft = players.forget
 
-/** The address at which a reload has found the player, until they close what stood open there. A link begins anew. */
+/** The address at which a reload has found the player, until something of what stood open there is gone. A link begins anew. */
 let reloadedPath = performance
   .getEntriesByType('navigation')
   .some((entry) => entry instanceof PerformanceNavigationTiming && entry.type !== 'navigate')
@@ -83,10 +83,8 @@ let reloadedPath = performance
 
 /** A page that is being left gives its requests up, and would close their forms in its last moment. */
 let isLeaving = false
-globalThis.addEventListener?.('beforeunload', () => {
-  isLeaving = true
-  setTimeout(() => (isLeaving = false), 1000)
-})
+globalThis.addEventListener?.('pagehide', () => (isLeaving = true))
+globalThis.addEventListener?.('pageshow', () => (isLeaving = false))
 
 /** `useState` that outlives a reload: phones reload the page while somebody pays in the bank's app or looks for a picture. */
 export function useReloadedState<T>(name: string, initial: T) {

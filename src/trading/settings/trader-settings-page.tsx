@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query'
 import { Award, Bell, IdCard, Settings, Snowflake, WalletCards } from 'lucide-react'
-import { useState } from 'react'
+import { useReloadedState } from '@/core/actions/drafts'
 import { BackButton } from '@/core/parts/back-button'
 import { QueryErrorState } from '@/core/parts/query-error-state'
 import { useI18n } from '@/core/translation/i18n-provider'
@@ -22,7 +22,7 @@ import { badgesQuery } from '@/trading/trader-badge'
 /** Reads start here, whatever tab is shown, and what is typed for a payment method or a freeze outlives its tab. */
 export default function P2PSettingsPage() {
   const { t, localized, dir } = useI18n()
-  const [tab, setTab] = useState('verification')
+  const [tab, setTab] = useReloadedState('trader settings tab', 'verification')
   const settings = useQuery(traderSettingsQuery)
   const badges = useQuery(badgesQuery)
   const methods = useOwnMethods()

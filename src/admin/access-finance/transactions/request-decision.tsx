@@ -153,7 +153,7 @@ export function RequestDecision({ place, request, draft, onDraft, onDecided }: R
         </Button>
       </div>
       <ConfirmDialog
-        open={isAsked}
+        open={isAsked && request.status === 'pending'}
         title={localized(`Approve ${formatUsd(sum)}?`, `هل توافق على ${formatUsd(sum)}؟`)}
         description={localized(
           `The player asked for ${formatUsd(request.amount)}. This is more.`,
