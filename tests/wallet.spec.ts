@@ -418,6 +418,22 @@ test('a conversion whose answer stays out for 20 seconds is not made twice, even
   await Promise.all(held)
 })
 
+test('a payment that the browser has sent again by itself is told as made, and not offered once more', async ({ page, platform, signIn }) => {
+  await signIn()
+  await page.goto('/wallet?modal=convert&amount=20')
+  const before = platform.ledger.balanceOf('u-101')
+  await page.route('**/api/project-currency/convert', async (route) => {
+    await route.fetch()
+    await route.fulfill({ response: await route.fetch() })
+  })
+  await page.getByTestId('button-confirm-convert').click()
+  await expect(toast(page, 'This payment was made already.')).toBeVisible()
+  await expect(page.getByRole('dialog')).toHaveCount(0)
+  expect(platform.ledger.balanceOf('u-101')).toBe(before - 2000)
+  await page.getByTestId('button-convert-to-qdc').click()
+  await expect(page.getByTestId('input-convert-amount')).toHaveValue('')
+})
+
 test('where staff approve conversions, a form for coins says so before, and afterwards what is on its way', async ({
   page,
   platform,

@@ -3,6 +3,7 @@ import { isRecord, readText, recordOf, textOf } from '@/core/records/read-values
 import { useAuth } from '@/core/session/auth-provider'
 import { onPlayerLeft } from '@/core/access/session-events'
 import { ADMIN_USER_KEY, getAdminToken, hasAdminAccessEnded, staffSignInChanged } from '@/core/access/staff-token'
+import { isPageLeft } from '@/core/storage/page-left'
 import { safeStorage } from '@/core/storage/safe-storage'
 import { createSignal } from '@/kit/create-signal'
 
@@ -81,17 +82,12 @@ let reloadedPath = performance
   ? location.pathname
   : undefined
 
-/** A page that is being left gives its requests up, and would close their forms in its last moment. */
-let isLeaving = false
-globalThis.addEventListener?.('pagehide', () => (isLeaving = true))
-globalThis.addEventListener?.('pageshow', () => (isLeaving = false))
-
 /** `useState` that outlives a reload: phones reload the page while somebody pays in the bank's app or looks for a picture. */
 export function useReloadedState<T>(name: string, initial: T) {
   const [kept, keep] = useDraft(name, initial)
   const [state, setState] = useState(() => (location.pathname === reloadedPath ? kept : initial))
   useEffect(() => {
-    if (!isLeaving) keep(state)
+    if (!isPageLeft()) keep(state)
   }, [state])
   useEffect(
     () => () => {

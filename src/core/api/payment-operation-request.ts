@@ -1,7 +1,8 @@
-import { isRefusal, NotSent } from '@/core/api/request-failure'
+import { isRefusal, NotSent, RequestFailure } from '@/core/api/request-failure'
 import { type ApiMethod, sendApiRequest } from '@/core/api/send-api-request'
 import { onSessionUserChange } from '@/core/access/session-events'
 import { currentSignIn } from '@/core/access/stored-token'
+import { isPageLeft } from '@/core/storage/page-left'
 import { safeStorage } from '@/core/storage/safe-storage'
 
 export type PaymentOperationKind = 'deposit' | 'withdraw' | 'convert' | 'p2p_trade_create' | 'p2p_trade_pay' | 'p2p_trade_confirm'
@@ -30,6 +31,7 @@ const unanswered = new Map(safeStorage.tab.readJson(UNANSWERED_KEY, isPairs))
 
 function note(change: () => void): void {
   change()
+  if (isPageLeft()) return
   if (unanswered.size > 0) safeStorage.tab.writeJson(UNANSWERED_KEY, [...unanswered])
   else safeStorage.tab.remove(UNANSWERED_KEY)
 }
@@ -79,5 +81,9 @@ export function paymentOperationRequest(
   return withOperationToken([currentSignIn(), method, path, kind, body], (token) => {
     const headers = { 'x-operation-token': token, 'x-payment-operation': kind }
     return sendApiRequest(method, path, body, { headers, signal })
+  }).catch((error: unknown) => {
+    // When a connection dies, browsers send a request again by themselves: this is the answer to the second one.
+    if (error instanceof RequestFailure && error.status === 409) repeated.add(error)
+    throw error
   })
 }
