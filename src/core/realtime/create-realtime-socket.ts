@@ -36,6 +36,7 @@ export interface RealtimeSocket {
 const CONNECTION_LOST = 1006
 const LONGEST_SILENCE = 5000
 const ANSWERS_WITHIN = 4000
+const OPENS_WITHIN = 10_000
 
 const UNREADABLE = Symbol('unreadable')
 
@@ -82,6 +83,10 @@ export function createRealtimeSocket(options: RealtimeSocketOptions): RealtimeSo
       if (connection === current) lose(code)
     })
     if (options.question) askOnReturn(connection, options.question)
+    // Without a network browsers try for minutes, and don't notice that it is back.
+    setTimeout(() => {
+      if (connection === current && connection.readyState === WebSocket.CONNECTING) socket.drop()
+    }, OPENS_WITHIN)
   }
 
   /** Browsers don't tell of a connection that dies while a phone is locked: it looks alive, and says nothing. */
