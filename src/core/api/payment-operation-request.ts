@@ -82,8 +82,10 @@ export function paymentOperationRequest(
     const headers = { 'x-operation-token': token, 'x-payment-operation': kind }
     return sendApiRequest(method, path, body, { headers, signal })
   }).catch((error: unknown) => {
-    // When a connection dies, browsers send a request again by themselves: this is the answer to the second one.
-    if (error instanceof RequestFailure && error.status === 409) repeated.add(error)
+    // When a connection dies, browsers send a request again by themselves: this is the answer to the second one. A trade that
+    // is paid or confirmed may also have moved on, and is never paid twice.
+    const mayHaveMovedOn = kind === 'p2p_trade_pay' || kind === 'p2p_trade_confirm'
+    if (!mayHaveMovedOn && error instanceof RequestFailure && error.status === 409) repeated.add(error)
     throw error
   })
 }
