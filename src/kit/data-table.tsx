@@ -36,6 +36,7 @@ type DataTableProps<Item> = {
   loading?: boolean
   /** Rows of another search or page, until the new ones are there. */
   isOutdated?: boolean
+  /** 'lookup' for a queue of payments. */
   stay?: Stay
   /** Shown in place of rows when there are none. */
   empty?: ReactNode

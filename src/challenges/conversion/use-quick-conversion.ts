@@ -60,9 +60,9 @@ export function useQuickConversion({ screen, onOpen, onConverted }: QuickConvers
         forgetPurse()
         close()
       },
+      // A refusal doesn't always name a price: what was typed for this one isn't offered for the next.
+      clear: () => setTyped(undefined),
       then: () => {
-        // A refusal doesn't always name a price: what was typed for this one isn't offered for the next.
-        setTyped(undefined)
         forgetErrors()
         close()
         onConverted?.()
