@@ -73,7 +73,8 @@ export function requireOperation(world: World, request: Request, kind: string): 
   const ipAddress = request.ip ?? ''
   const { operations } = paymentSecurityOf(world)
   if (operations.some((operation) => operation.token === token && operation.status !== 'failed'))
-    refuse(409, 'This payment was made already.')
+    // Nobody has paid the seller yet.
+    refuse(409, kind === 'p2p_trade_create' ? 'This trade was opened already.' : 'This payment was made already.')
   if (activeBlockOf(world, ipAddress))
     refuse(403, 'Payments from your network are blocked. Please write to support.', 'IP_BLOCKED')
   const userId = world.sessions.read(bearerToken(request))?.userId ?? ''
