@@ -195,6 +195,47 @@ test('a payment that is answered as a reload begins isn’t offered again', asyn
   await expect(page.getByRole('dialog')).toHaveCount(0)
 })
 
+test('a withdrawal that is answered while nobody looks isn’t offered again after a reload', async ({ page, signIn }) => {
+  await signIn()
+  await page.goto('/transactions')
+  await press(page, 'button-withdraw')
+  await press(page, 'select-withdraw-method')
+  await page.getByRole('option', { name: 'Nile Pay' }).click()
+  await page.getByTestId('input-payout-account').fill('01001234567')
+  await page.getByTestId('input-withdraw-amount').fill('15')
+  // Behind another tab browsers draw nothing, and no dialog finishes closing.
+  await page.evaluate(() => void (window.requestAnimationFrame = () => 0))
+  await press(page, 'button-submit-withdraw')
+  await expect(page.getByText('Your withdrawal request has been submitted')).toBeVisible()
+  await page.reload()
+  await press(page, 'button-withdraw')
+  await expect(page.getByTestId('input-withdraw-amount')).toHaveValue('')
+})
+
+test('a payment that was on its way isn’t offered again after another sign-in', async ({ page, platform, signIn, context }) => {
+  await signIn()
+  await page.goto('/wallet?modal=convert&amount=20')
+  const answer = await hold(page, '/api/project-currency/convert')
+  const request = page.waitForRequest('**/api/project-currency/convert')
+  await press(page, 'button-confirm-convert')
+  await request
+  await page.goto('about:blank')
+  answer()
+  const { accountId, password } = platform.accounts.player
+  const other = await context.newPage()
+  await other.goto('/')
+  await press(other, 'button-logout')
+  await press(other, 'tab-account')
+  await other.getByTestId('input-account-id').fill(accountId)
+  await other.getByTestId('input-account-password').fill(password)
+  await press(other, 'button-account-login')
+  await expect(other.getByTestId('button-logout')).toBeVisible()
+  await page.goBack()
+  await expect(page.getByTestId('button-convert-to-qdc')).toBeVisible()
+  await page.waitForTimeout(700)
+  await expect(page.getByRole('dialog')).toHaveCount(0)
+})
+
 /** Holds back what is sent there, until the answered function is called. */
 async function hold(page: Page, path: string): Promise<() => void> {
   let release = () => {}

@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query'
 import { useState } from 'react'
-import { useReloadedState } from '@/core/actions/drafts'
+import { beginAnew, useReloadedState } from '@/core/actions/drafts'
 import { useAuth } from '@/core/session/auth-provider'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { ListSkeleton } from '@/kit/list'
@@ -61,9 +61,14 @@ function Requests({ onUncertain }: Pick<WalletDialogProps, 'onUncertain'>) {
       onUncertain()
     },
   })
+  const open = (name: typeof modal) => {
+    // A dialog that closes behind another tab keeps its fields: after a reload, they would offer once more what has been paid.
+    beginAnew()
+    setModal(name)
+  }
   return (
     <>
-      <MoneyButtons deposit={t('transactions.deposit')} withdraw={t('transactions.withdraw')} onOpen={setModal} />
+      <MoneyButtons deposit={t('transactions.deposit')} withdraw={t('transactions.withdraw')} onOpen={open} />
       <DepositStepsDialog {...dialog('deposit')} />
       <WithdrawalRequestDialog {...dialog('withdraw')} />
     </>

@@ -3,6 +3,7 @@ import { isRecord, readText, recordOf, textOf } from '@/core/records/read-values
 import { useAuth } from '@/core/session/auth-provider'
 import { onPlayerLeft } from '@/core/access/session-events'
 import { ADMIN_USER_KEY, getAdminToken, hasAdminAccessEnded, staffSignInChanged } from '@/core/access/staff-token'
+import { currentSignIn } from '@/core/access/stored-token'
 import { isPageLeft } from '@/core/storage/page-left'
 import { safeStorage } from '@/core/storage/safe-storage'
 import { createSignal } from '@/kit/create-signal'
@@ -82,8 +83,13 @@ let reloadedPath = performance
   ? location.pathname
   : undefined
 
+/** For a dialog that a press opens: only what a reload has found open comes back as it was. */
+export const beginAnew = (): void => void (reloadedPath = undefined)
+
 /** `useState` that outlives a reload: phones reload the page while somebody pays in the bank's app or looks for a picture. */
-export function useReloadedState<T>(name: string, initial: T) {
+export function useReloadedState<T>(field: string, initial: T) {
+  // Another sign-in doesn't know of a payment on its way, and would pay it once more.
+  const name = `${field} ${currentSignIn()}`
   const [kept, keep] = useDraft(name, initial)
   const [state, setState] = useState(() => (location.pathname === reloadedPath ? kept : initial))
   useEffect(() => {
