@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test'
+import type { Page, WebSocketRoute } from '@playwright/test'
 import { settingsFor } from '../platform/challenges/challenge-settings'
 import { challengesOf } from '../platform/challenges/challenges'
 import { roomsOf } from '../platform/challenges/rooms'
@@ -191,10 +191,10 @@ test('a device that has its network back joins at once', async ({ page, platform
 })
 
 test('a connection that has died unheard is replaced at the return, and a sound one stays', async ({ page, platform, signIn }) => {
-  const id = platform.challenges.start({ game: 'backgammon' })
-  const lines: { isDead: boolean }[] = []
+  const id = platform.challenges.start()
+  const lines: { isDead: boolean; near: WebSocketRoute }[] = []
   await page.routeWebSocket(/\/ws$/, (near) => {
-    const line = { isDead: false }
+    const line = { isDead: false, near }
     lines.push(line)
     const far = near.connectToServer()
     near.onMessage((message) => line.isDead || far.send(message))
@@ -204,18 +204,34 @@ test('a connection that has died unheard is replaced at the return, and a sound 
   await signIn()
   await page.goto(`/challenge/${id}/play`)
   await expect(page.getByTestId('button-resign')).toBeVisible()
+  const look = (isHidden: boolean) =>
+    page.evaluate((hidden) => {
+      Object.defineProperty(document, 'hidden', { value: hidden, configurable: true })
+      document.dispatchEvent(new Event('visibilitychange'))
+    }, isHidden)
   const comeBack = async () => {
-    await page.clock.fastForward(60_000)
-    await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
+    await look(true)
+    await page.clock.fastForward(10_000)
+    await look(false)
+    // What has waited for a locked phone says nothing of the line.
+    for (const { near } of lines) near.send('{"type":"waited"}')
+    await page.clock.runFor(300)
     // The server's answers take real time.
     await page.waitForTimeout(500)
-    await page.clock.runFor(6000)
   }
   const joins = () => platform.challenges.received('join_challenge_game').length
   await comeBack()
+  await page.clock.runFor(6000)
   expect(joins()).toBe(1)
   for (const line of lines) line.isDead = true
+  // After a glance the match may be played on another device.
   await comeBack()
+  await look(true)
+  await page.clock.runFor(6000)
+  await page.waitForTimeout(500)
+  expect(joins()).toBe(1)
+  await comeBack()
+  await page.clock.runFor(6000)
   await expect.poll(joins).toBe(2)
   await expect(page.getByTestId('button-resign')).toBeVisible()
 })

@@ -12,7 +12,7 @@ export interface RealtimeSocketOptions {
   onUnreadable?: () => void
   /** After an end that the client didn't ask for; answers the wait before the next try, or null to give up. */
   retryDelay: (failures: number, closeCode: number) => number | null
-  /** What the server always answers: without an answer, a connection that was silent while nobody looked is replaced. */
+  /** What the server always answers: a connection that stays silent after it at the player's return is replaced. */
   question?: () => object | null
   onStatus?: (status: RealtimeStatus) => void
 }
@@ -35,7 +35,8 @@ export interface RealtimeSocket {
 
 const CONNECTION_LOST = 1006
 const LONGEST_SILENCE = 5000
-const ANSWERS_WITHIN = 4000
+const CATCHES_UP_WITHIN = 300
+const ANSWERS_WITHIN = 6000
 const OPENS_WITHIN = 10_000
 
 const UNREADABLE = Symbol('unreadable')
@@ -91,19 +92,25 @@ export function createRealtimeSocket(options: RealtimeSocketOptions): RealtimeSo
 
   /** Browsers don't tell of a connection that dies while a phone is locked: it looks alive, and says nothing. */
   const askOnReturn = (connection: WebSocket, question: () => object | null) => {
+    let leftAt = Infinity
     const ask = () => {
       const before = heardAt
-      if (document.hidden || connection !== current || Date.now() - before < LONGEST_SILENCE) return
-      const frame = question()
+      const frame = connection === current ? question() : null
       if (frame === null || !socket.send(frame)) return
       setTimeout(() => {
-        if (connection !== current || heardAt !== before) return
+        // After a glance the player may be at the same match on another device: that one keeps it.
+        if (connection !== current || heardAt !== before || document.hidden) return
         socket.drop()
         socket.hurry()
       }, ANSWERS_WITHIN)
     }
-    document.addEventListener('visibilitychange', ask)
-    connection.addEventListener('close', () => document.removeEventListener('visibilitychange', ask))
+    const look = () => {
+      if (document.hidden) leftAt = Date.now()
+      // What has waited for a locked phone comes first, and says nothing of the connection.
+      else if (Date.now() - Math.min(leftAt, heardAt) >= LONGEST_SILENCE) setTimeout(ask, CATCHES_UP_WITHIN)
+    }
+    document.addEventListener('visibilitychange', look)
+    connection.addEventListener('close', () => document.removeEventListener('visibilitychange', look))
   }
 
   const lose = (closeCode: number) => {
