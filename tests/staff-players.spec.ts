@@ -1,6 +1,5 @@
 import { trustBadgesOf } from '../platform/players/badges'
 import { sendAs, sendAsStaff } from '../platform/send-as'
-import { idChecksOf } from '../platform/trading-settings/id-verification'
 import { standingOf } from '../platform/users/standing'
 import { expect, test } from './fixtures'
 
@@ -139,29 +138,21 @@ test('a balance is adjusted once, whatever becomes of the answer, and from the b
   expect(platform.ledger.balanceOf('u-101')).toBe(before)
 })
 
-test('what a colleague has done meanwhile is read before money is given or a document accepted', async ({ page, platform, signInStaff }) => {
+test('a return shows the balance that a colleague has changed, and who plays meanwhile can be paid', async ({ page, platform, signInStaff }) => {
   await signInStaff()
   await page.goto('/admin/users')
   await page.getByTestId('button-user-actions-u-101').click()
   await page.getByRole('menuitem', { name: 'Adjust Balance' }).click()
   await page.getByTestId('input-action-amount').fill('40')
-  await page.getByTestId('input-action-reason').fill('Lost deposit')
-  await page.waitForTimeout(700)
+  const before = platform.ledger.balanceOf('u-101')
   const given = { amount: '40', type: 'add', reason: 'Lost deposit' }
   await sendAsStaff(platform, 'POST', '/api/admin/users/u-101/balance-adjust', given, 'staffWithCode')
-  const balance = platform.ledger.balanceOf('u-101')
+  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange', { bubbles: true })))
+  await expect(page.getByText(`instead of $${(before / 100 + 40).toLocaleString('en', { minimumFractionDigits: 2 })}`)).toBeVisible()
+  await page.getByTestId('input-action-reason').fill('Lost prize')
+  platform.ledger.move('u-101', 300, { type: 'deposit', reference: 'test' })
   await page.getByTestId('button-confirm-action').click()
-  await expect(page.getByText('has changed since you opened this')).toBeVisible()
-  expect(platform.ledger.balanceOf('u-101')).toBe(balance)
-
-  await page.goto('/admin/id-verification')
-  await page.getByTestId('button-view-u-205').click()
-  await expect(page.getByAltText('Front ID')).toBeVisible()
-  await page.waitForTimeout(700)
-  Object.assign(idChecksOf(platform.world).get('u-205')!, { frontImage: 'data:image/png;base64,AAAA' })
-  await page.getByTestId('button-approve').click()
-  await expect(page.getByText('The player has sent other photos')).toBeVisible()
-  expect(platform.requests.of('POST', '/api/admin/id-verifications/*')).toEqual([])
+  await expect.poll(() => platform.ledger.balanceOf('u-101')).toBe(before + 4000 + 300 + 4000)
 })
 
 test('a deduction takes no more than there is, and is none the next time when it was given up', async ({ page, platform, signInStaff }) => {

@@ -5,7 +5,6 @@ import { VerificationBadge } from '@/admin/access-finance/id-verification/verifi
 import { apiPath } from '@/core/api/api-path'
 import { askApi } from '@/core/api/send-api-request'
 import { useApiAction } from '@/core/actions/use-api-action'
-import { useTerms } from '@/core/actions/use-terms'
 import { forgetStaffDraft, useStaffDraft } from '@/core/actions/drafts'
 import { useI18n } from '@/core/translation/i18n-provider'
 import { Button } from '@/kit/button'
@@ -24,13 +23,6 @@ export function IdReview({ request, onReviewed }: IdReviewProps) {
   const { id, username, idVerificationStatus, idFrontImage, idBackImage } = request
   const keptName = `id-rejection ${id}`
   const [reason, setReason] = useStaffDraft(keptName, '')
-  // A colleague may have refused these, and the player sent others.
-  const photos = useTerms(
-    verificationsQuery,
-    (all) => all?.filter((known) => known.id === id).map((known) => [known.idFrontImage, known.idBackImage]),
-    localized('The player has sent other photos. Look at them before you decide.', 'أرسل اللاعب صورًا أخرى. راجعها قبل اتخاذ القرار.'),
-    { isActedOn: true, isReadElsewhere: true },
-  )
   const review = useApiAction(
     async (action: 'approve' | 'reject') => {
       const decision = action === 'approve' ? { action } : { action, reason }
@@ -38,7 +30,6 @@ export function IdReview({ request, onReviewed }: IdReviewProps) {
       forgetStaffDraft(keptName)
     },
     {
-      terms: [photos],
       refreshes: [verificationsQuery.queryKey],
       done: {
         title: localized('Updated', 'تم التحديث'),

@@ -12,7 +12,6 @@ import {
 import { wasDoneBefore } from '@/admin/shared/ask-once'
 import { READ_BY_PLAYER, ReasonDialog } from '@/admin/shared/reason-dialog'
 import { useApiAction } from '@/core/actions/use-api-action'
-import { useTerms } from '@/core/actions/use-terms'
 import { AmountField } from '@/core/money/amount-field'
 import { formatUsd } from '@/core/money/money'
 import { forgetStaffDraft, useStaffDraft } from '@/core/actions/drafts'
@@ -34,9 +33,10 @@ const adjustments = [
 
 /** One decision about an account, with its reason. */
 export function UserActionDialog({ action, account: listed, onClose }: UserActionDialogProps) {
-  // The balance is read anew, as the page may be an hour old. The rest stays as the menu showed it: "Ban from P2P" mustn't
-  // become "Unban" because a colleague was faster.
-  const { balance, heldBalance } = useQuery(accountsQuery).data?.find(({ id }) => id === listed.id) ?? listed
+  // The balance is read anew, as the page may be an hour old, and a colleague may make good the same loss meanwhile. The rest
+  // stays as the menu showed it: "Ban from P2P" mustn't become "Unban" because a colleague was faster.
+  const accounts = useQuery({ ...accountsQuery, refetchOnWindowFocus: true }).data
+  const { balance, heldBalance } = accounts?.find(({ id }) => id === listed.id) ?? listed
   const account = { ...listed, balance, heldBalance }
   const texts = actionTexts(action, account)
   const draft = `${texts.title} ${account.id}`
@@ -53,15 +53,7 @@ export function UserActionDialog({ action, account: listed, onClose }: UserActio
     forgetStaffDraft(`${draft} type`)
     return answer
   }
-  // A colleague may have made good the same loss while this one was looked up.
-  const balanceRead = useTerms(
-    accountsQuery,
-    (accounts) => accounts?.find(({ id }) => id === listed.id)?.balance,
-    `The balance of ${account.username} has changed since you opened this. Look at it before you confirm.`,
-    { isReadElsewhere: true },
-  )
   const decision = useApiAction(send, {
-    terms: hasAmount(action) ? [balanceRead] : [],
     done: (answer) =>
       wasDoneBefore(answer)
         ? { title: 'Booked already', description: 'The first press had gone through. Nothing was booked a second time.' }
