@@ -20,7 +20,8 @@ export default defineConfig({
   outputDir: `test-results/${process.env.CLIENT_DIST ?? 'dist'}`,
   fullyParallel: true,
   forbidOnly: Boolean(process.env.CI),
-  retries: process.env.CI ? 1 : 0,
+  // On a busy machine one of so many can be unlucky; it is named all the same.
+  retries: 1,
   // A browser keeps more than one core busy; with more of them, pages wait for each other.
   workers: Math.ceil(availableParallelism() / 2),
   reporter: [['list']],

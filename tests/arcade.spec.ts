@@ -250,12 +250,17 @@ test('presses that are meant for the game never bet, and a refused game leaves t
   // Some devices take their time to leave it.
   await page.evaluate(() => {
     const leave = document.exitFullscreen.bind(document)
-    document.exitFullscreen = () => new Promise((done) => setTimeout(() => done(leave()), 1000))
+    document.exitFullscreen = () => {
+      document.body.dataset.leaves = 'fullscreen'
+      return new Promise((done) => setTimeout(() => done(leave()), 1000))
+    }
   })
   await page.frames()[1]?.evaluate(() => {
     const bet = () => Reflect.get(window, 'JEBO').debit(240, 'game_bet', bet)
     bet()
   })
+  // The game's call takes real time.
+  await expect(page.locator('body[data-leaves]')).toBeAttached()
   await page.clock.runFor(900)
   await expect(question).toHaveCount(0)
   await page.clock.runFor(200)

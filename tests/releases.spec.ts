@@ -75,9 +75,17 @@ test('a window with a running match stays when another one brings in the new wor
   await page.goto('/game/chess/chess-demo')
   await page.waitForFunction(() => navigator.serviceWorker.controller !== null)
   const other = await context.newPage()
+  await other.addInitScript(() => {
+    const workers = ServiceWorkerContainer.prototype
+    const ask = workers.register
+    workers.register = function (...worker) {
+      document.documentElement.dataset.asked = 'yes'
+      return ask.apply(this, worker)
+    }
+  })
   await other.goto('/terms')
-  // By then it has asked for the present worker.
-  await other.waitForLoadState('networkidle')
+  // Asked for later, the present worker would take the next one's place.
+  await expect(other.locator('html[data-asked]')).toBeAttached()
   await other.evaluate(() => navigator.serviceWorker.register('/sw.js?next', { scope: '/' }))
   const reloads: string[] = []
   page.on('load', () => reloads.push(page.url()))

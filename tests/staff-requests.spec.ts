@@ -74,7 +74,8 @@ test('what a colleague decides leaves the next request under the pointer that wa
   const approvals = page.getByTestId(/^approve-transaction-/)
   const [first, last] = [approvals.first(), approvals.nth(2)]
   await first.hover()
-  await last.hover()
+  // Not at the same point of the screen: a resting pointer is at no list.
+  await last.hover({ position: { x: 9, y: 9 } })
   const before = await last.boundingBox()
   const id = (await first.getAttribute('data-testid'))!.replace('approve-transaction-', '')
   await sendAsStaff(platform, 'POST', `/api/admin/transactions/${id}/process`, { id, status: 'completed', approvedAmount: 30 }, 'staffWithCode')
