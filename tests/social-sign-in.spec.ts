@@ -90,6 +90,19 @@ test('with codes switched on for it, a provider’s word is followed by one', as
   await expect(page.getByTestId('button-logout')).toBeVisible()
 })
 
+test('who needs more than 90 seconds at the provider goes on all the same', async ({ page, platform }) => {
+  codeRulesOf(platform.world).google.otpEnabled = true
+  await page.clock.install()
+  await page.goto('/')
+  const popup = await pressForPopup(page)
+  await popup.getByLabel(/e-mail/).fill(platform.accounts.player.email)
+  await page.clock.runFor(91_000)
+  await expect(page.getByText('Login attempt timed out.')).toBeVisible()
+  await expect(page.getByTestId(google)).toBeEnabled()
+  await popup.getByRole('button', { name: 'Allow' }).click()
+  await expect(page.locator('#identifier-otp-code')).toBeVisible()
+})
+
 test('denied by the provider, the attempt ends with a word', async ({ page }) => {
   await page.goto('/')
   const popup = await pressForPopup(page, 'button-facebook-login')

@@ -134,7 +134,8 @@ export class SocialSignIn {
     this.attempt = attempt
     this.showPending(name)
     this.page.setBusy(true)
-    this.timeLimit = setTimeout(() => this.fail(this.page.t('auth.loginTimeout')), TIME_LIMIT)
+    // The provider's window stays open: a code that comes to a phone can take longer.
+    this.timeLimit = setTimeout(() => this.end(this.page.t('auth.loginTimeout')), TIME_LIMIT)
     try {
       if (nativeBridge().isNative && isGoogle(name)) await this.useNativeGoogle(attempt)
       else {
@@ -194,13 +195,13 @@ export class SocialSignIn {
   }
 
   private readonly takeStorageEvent = ({ key, newValue }: StorageEvent): void => {
-    const result = key === RESULT_KEY ? parseOAuthResult(newValue) : null
+    const isExpected = this.attempt !== null || this.popup?.closed === false
+    const result = isExpected && key === RESULT_KEY ? parseOAuthResult(newValue) : null
     if (result !== null) void this.take(result)
   }
 
   private async take(result: OAuthResultMessage): Promise<void> {
-    const isExpected = this.attempt !== null || this.popup?.closed === false
-    if (result.ts <= this.lastTaken || !isExpected) return
+    if (result.ts <= this.lastTaken) return
     this.lastTaken = result.ts
     if (result.type === 'jebo_oauth_success') await this.enter(result)
     else if (result.type === 'jebo_oauth_challenge') this.askForCode(result)
@@ -246,6 +247,10 @@ export class SocialSignIn {
 
   private fail(description: string): void {
     this.popup?.close()
+    this.end(description)
+  }
+
+  private end(description: string): void {
     this.reset()
     toast({ variant: 'destructive', title: this.page.t('common.error'), description })
   }
@@ -267,6 +272,8 @@ export class SocialSignIn {
   private leave(): void {
     const result = this.unreadResult()
     if (result?.type === 'jebo_oauth_success') void this.take(result)
-    else this.forgetAttempt()
+    else if (this.attempt !== null) this.forgetAttempt()
+    // After a time-out the player may have come in another way: the window would sign in somebody else.
+    else this.popup?.close()
   }
 }
