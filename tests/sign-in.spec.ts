@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test'
 import { referredBy } from '../platform/rewards/referrals'
 import type { Platform } from '../platform/start'
 import { twoFactorCode } from '../platform/totp'
-import { expect, test } from './fixtures'
+import { connected, expect, test } from './fixtures'
 
 const signOut = (page: Page) => page.getByTestId('button-logout')
 const settled = (page: Page) => expect(page.getByTestId('tab-one-click')).toBeVisible()
@@ -386,6 +386,22 @@ test('a refusal without JSON, a lost connection and a wrong password each say so
   await expect(page.getByTestId('input-account-id')).toHaveValue(accountId)
   await enterAccount(page, accountId, password)
   await expect(signOut(page)).toBeVisible()
+})
+
+test('a browser that lets no site keep anything keeps the player signed in until the page is left', async ({ page, platform }) => {
+  await page.addInitScript(() => {
+    const refuse = () => {
+      throw new DOMException('Access is denied', 'SecurityError')
+    }
+    for (const storage of ['localStorage', 'sessionStorage']) Object.defineProperty(window, storage, { get: refuse })
+  })
+  const { accountId, password } = platform.accounts.player
+  await open(page)
+  await enterAccount(page, accountId, password)
+  await connected(platform)
+  await signOut(page).click()
+  await settled(page)
+  expect(platform.requests.last('POST', '/api/auth/logout')?.headers.authorization).toMatch(/^Bearer ./)
 })
 
 test('the offered methods follow the operator, and a form in use stays', async ({ page, platform }) => {

@@ -5,6 +5,9 @@ export const TOKEN_KEY = 'qtm_token'
 const BACKUP_KEY = 'qtm_token_backup'
 const SIGN_IN_KEY = 'qtm_sign_in'
 
+/** In a browser that lets no site keep anything, the session lasts as long as the page. */
+let unstored: string | null = null
+
 /** Names the sign-in that the stored token comes from. A renewed token keeps it; a sign-out changes it too. */
 export function currentSignIn(): string | null {
   return safeStorage.local.get(SIGN_IN_KEY)
@@ -22,17 +25,20 @@ function copyOfThisTab(): string | null {
 }
 
 export function readStoredToken(): string | null {
-  return safeStorage.local.get(TOKEN_KEY) || copyOfThisTab() || null
+  return safeStorage.local.get(TOKEN_KEY) || copyOfThisTab() || unstored
 }
 
 /** Answers whether every tab can find it. */
 export function storeToken(token: string): boolean {
-  safeStorage.tab.set(BACKUP_KEY, token)
+  const isCopied = safeStorage.tab.set(BACKUP_KEY, token)
   safeStorage.tab.set(SIGN_IN_KEY, currentSignIn() ?? '')
-  return safeStorage.local.set(TOKEN_KEY, token)
+  const isStored = safeStorage.local.set(TOKEN_KEY, token)
+  unstored = isStored || isCopied ? null : token
+  return isStored
 }
 
 export function forgetToken(): void {
+  unstored = null
   safeStorage.local.remove(TOKEN_KEY)
   safeStorage.tab.remove(BACKUP_KEY)
 }
